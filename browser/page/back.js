@@ -27,6 +27,16 @@ atTouch(() => {
   return top === EntriesBelow;
 });
 
+// Before the first touch newer browsers tell of Back once in this way.
+const firstBack = self.CloseWatcher && new CloseWatcher();
+if (firstBack) {
+  firstBack.onclose = goBack;
+  atTouch(() => {
+    firstBack.destroy();
+    return true;
+  });
+}
+
 addEventListener('popstate', () => {
   const before = at;
   at = Number(history.state) || 0;

@@ -14,8 +14,7 @@ answer('fetched', ([bytes, all]) => {
 // Why nothing comes (packs.js).
 const Troubles = {
   connection: {sign: 'No connection', text: 'No connection. What is missing comes by itself when it is back.'},
-  server: {sign: 'Server trouble',
-           text: 'The server doesn’t give what is missing. It comes by itself when that is mended.'},
+  server: {sign: 'Server trouble', text: 'The server has trouble. What is missing comes by itself when that is over.'},
 };
 let trouble;
 

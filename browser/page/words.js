@@ -45,7 +45,8 @@ export const mention = (line, seconds = 3) => {
 const Failures = [
   [/^(?!.*out of bounds).*(memory|alloc)/is, 'The phone has too little memory', 'Close other apps and tabs, and try again.'],
   [/WebGL/, 'This browser draws no 3D', 'Switch on hardware acceleration in its settings, or try another browser.'],
-  [/fetch|network|load/i, 'The game can’t be loaded', 'The server can’t be reached, or lacks a part of it. See that the phone is online, and try again.'],
+  [/fetch|network|load/i, 'The game can’t be loaded',
+   'The server can’t be reached, or lacks a part of it. See that the phone is online, and try again.'],
 ];
 
 let trace = '';  // where the program was when it failed
