@@ -11,6 +11,7 @@
 #include "game/vehicle/Rig.h"
 #include "game/world/GridLoadManager.h"
 #include "game/world/MapLoadingManager.h"
+#include "game/world/cells/CellsAhead.h"
 
 namespace game {
 
@@ -47,7 +48,9 @@ CityType PortNearestToTheEnd() {
 }  // namespace
 
 void RoroButton::Enabled() {
-    Listen(roroButton->onClick, [this] { GamePlay::RoroShipStartRoute.Raise(CityType(_cityType)); });
+    Listen(roroButton->onClick, [this] {
+        SetOutFor(_cityType, [port = _cityType] { GamePlay::RoroShipStartRoute.Raise(CityType(port)); });
+    });
     Listen<&RoroButton::RoroShipEnterInside>(GamePlay::RoroShipEnterInside);
 }
 

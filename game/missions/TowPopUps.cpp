@@ -13,6 +13,7 @@
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/MapLoadingManager.h"
+#include "game/world/cells/CellsAhead.h"
 
 namespace game {
 
@@ -20,6 +21,15 @@ using namespace Vant::Events;
 
 REGISTER_COMPONENT(TowTravelInGamePopupPanel);
 REGISTER_COMPONENT(TowTravelMenuPopupPanel);
+
+namespace {
+
+CityType LastCity() {
+    const ProfileGame& drive = PlayerDrive();
+    return drive.CurrentCity != CityType::None ? drive.CurrentCity : drive.CurrentGarage;
+}
+
+}  // namespace
 
 void TowPopUp::Enabled() { Listen<&TowPopUp::Close>(cancelButton->onClick); }
 
@@ -39,13 +49,15 @@ void TowTravelInGamePopupPanel::Enabled() {
     Listen<&VantPanel::DeActivePanel>(PlayFab::OnTow);
     Listen(watchButton->onClick, [] { UIGamePlay::TowVideo.Raise(); });
     Listen(payButton->onClick, [this] {
-        if (CanAfford(price, calls::BuyAndUseTowFunction) || AffordOrTell(price)) UIGamePlay::BuyUseTow.Raise();
+        if (!CanAfford(price, calls::BuyAndUseTowFunction) && !AffordOrTell(price)) return;
+        const auto order = [] { UIGamePlay::BuyUseTow.Raise(); };
+        TowStationOf(PlayerDrive()) ? order() : SetOutFor(LastCity(), order);
     });
 }
 
 void TowTravelInGamePopupPanel::Open() {
     const ProfileGame& drive = PlayerDrive();
-    const CityType city = drive.CurrentCity != CityType::None ? drive.CurrentCity : drive.CurrentGarage;
+    const CityType city = LastCity();
     const bool isPaid = GetPfAzure().orders.IsPaid(calls::BuyAndUseTowFunction);  // and didn't arrive
     Offer(city, isPaid ? VantCurrency{CurrencyCode::CM, 0} : OrNew(GetPfEconomy().towItem->SalePrice));
     const MapLoadingManager& map = *MapLoadingManager::Instance;
@@ -65,7 +77,8 @@ void TowTravelMenuPopupPanel::Enabled() {
     Listen<&TowPopUp::Close>(PlayFab::OnMenuTow);
     Listen(watchButton->onClick, [] { UIGamePlay::TowMenuVideo.Raise(); });
     Listen(payButton->onClick, [this] {
-        if (CanAfford(price, calls::BuyAndUseMenuTowFunction)) UIGamePlay::BuyUseMenuTow.Raise(float(distance));
+        if (!CanAfford(price, calls::BuyAndUseMenuTowFunction)) return;
+        SetOutFor(PlayerDrive().CurrentGarage, [this] { UIGamePlay::BuyUseMenuTow.Raise(float(distance)); });
     });
 }
 

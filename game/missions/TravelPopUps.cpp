@@ -13,6 +13,7 @@
 #include "game/records/calls/Calls.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/world/cells/CellsAhead.h"
 
 namespace game {
 
@@ -30,8 +31,10 @@ bool CanTravel() {
 }
 
 void OrderJourney(CityType city, MissionType beginsOnArrival) {
-    GetPfProfile().beginsOnArrival = beginsOnArrival;
-    UIGamePlay::BuyUseFastTravel.Raise(city);
+    SetOutFor(city, [city, beginsOnArrival] {
+        GetPfProfile().beginsOnArrival = beginsOnArrival;
+        UIGamePlay::BuyUseFastTravel.Raise(city);
+    });
 }
 
 void CityPopUp::Enabled() {
@@ -67,6 +70,7 @@ void CityPopUp::Dismiss() {
 void CityPopUp::Accept() {
     Dismiss();
     if (PlayerDrive().HasStoredMission()) return UIMenu::ShowFastTravelAbortMissionPopUpPanel.Raise();
+    ExpectCellOf(targetCity);  // it may be here before he has chosen a truck
     Travel(targetCity);
 }
 
@@ -75,8 +79,10 @@ void FastTravelPopupPanel::Travel(CityType city) {
 }
 
 void FreeTravelPopUpPanel::Travel(CityType city) {
-    UIMenu::FreeTravel.Raise(city);
-    GameTypeSelectionPanel::StartFreeDriveIn(city);
+    SetOutFor(city, [city] {
+        UIMenu::FreeTravel.Raise(city);
+        GameTypeSelectionPanel::StartFreeDriveIn(city);
+    });
 }
 
 void CareerMissionFastTravelPopUpPanel::Enabled() {

@@ -54,7 +54,7 @@ private:
     void GoToGameScene();
     void GoToMenuScene();
     template <class... Payload>
-    void BeginOn(Event<Payload...>& request, void (PF_Profile::*begin)(Payload...));
+    void BeginOn(Event<Payload...>& request, MissionType kind, void (PF_Profile::*begin)(Payload...));
     void OnContinueMission(const Shared<MissionData>& mission, ProfileMissionStartType startType);
     void DriveToMission();
     void OnFastTravel();

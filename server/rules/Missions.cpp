@@ -177,9 +177,10 @@ CancelMissionDataResponse CancelMission(Call& call, const CancelMissionDataReque
         Require(call.Recent(key, hours(1)) != nullptr, Why::State);
         return {{}, Share(*player.game)};
     }
+    const bool hasBegun = player.game->ProfileGameState != ProfileGameState::Selected;  // its land may never have come
     if (!isPaid && request.IsVideo) {
         SpendLeaveMissionView(call);
-    } else if (const Shared<MissionData> offer = player.CurrentDrive().offer; !isPaid && offer) {
+    } else if (const Shared<MissionData> offer = player.CurrentDrive().offer; !isPaid && hasBegun && offer) {
         const TitleData& title = call.Title();
         player.PayAtMost(
             Cash(CancelFee(title.MissionRuleData, title.GamePlayData, float(offer->DistanceMeter)).value_or(0)));

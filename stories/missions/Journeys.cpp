@@ -13,6 +13,7 @@
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 #include "stories/map/OnTheMap.h"
+#include "stories/missions/FarLand.h"
 #include "stories/missions/Missions.h"
 
 namespace stories {
@@ -115,9 +116,17 @@ Routine IsTowed(Robot& robot) {
     co_await robot.Couple();
     co_await robot.Drive([] { return GameplayManager::Instance->Distance > 1200; });
 
+    LoseLand(*MapLoadingManager::Instance->CellOf(PlayerDrive().CurrentCity));
+    CutNetwork(PackTrouble::NoConnection);
+    co_await OrderTow(robot);
+    co_await robot.Tap("RoadAheadPanel/backButton");
+    Judge(Cash() == cash && PlayerTruck()->HasTrailer() && PlayerDrive().HasStoredMission(),
+          "nobody is towed to land that isn't here, and the load stays on the hook");
+    MendNetwork();
+
     LoseEveryTry(robot, "BuyAndUseTowFunction");
     robot.Tolerate("OnPlayFabError");
-    co_await OrderTow(robot);
+    co_await robot.Tap("TowTravelInGamePopupPanel/payButton");
     co_await robot.CloseError();
     co_await Seconds(10);
     const int64_t price = robot.AmountOf("TowTravelInGamePopupPanel/priceText");

@@ -159,7 +159,8 @@ class StandInStore final : public StoreService {
 };
 #endif
 
-/// All packs lie beside the game. A rule that refuses PackService.BuiltInComplete has them downloaded first.
+/// All packs lie beside the game. A rule that refuses PackService.BuiltInComplete has them downloaded first, and one
+/// that is removed comes only by a new download. That fails for want of a connection, or by the error "Server".
 class StandInPacks final : public PackService {
     static constexpr int64_t Size = 64 << 20;
     static constexpr int Steps = 4;
@@ -186,6 +187,7 @@ class StandInPacks final : public PackService {
             Script().Answer("PackService.Download", name, [this, name](KitAnswer answer, Error error) {
                 if (StatusOf(name) != PackStatus::Pending) return;
                 if (answer == Success) return Transfer(name, 0);
+                trouble = error == NameOf(PackTrouble::Server) ? PackTrouble::Server : PackTrouble::NoConnection;
                 Tell(name, answer == Deferral ? PackStatus::WaitingForWifi : PackStatus::Failed, 0, error);
             });
         }
@@ -203,6 +205,8 @@ class StandInPacks final : public PackService {
         statuses[name] = PackStatus::NotInstalled;
     }
 
+    PackTrouble Trouble() override { return trouble; }
+
     void AskMobileData() override {
         Script().Answer("PackService.AskMobileData", "", [this](KitAnswer answer, Error) {
             mobileDataAnswered.Raise(answer == Success);
@@ -212,6 +216,7 @@ class StandInPacks final : public PackService {
     }
 
     void Transfer(const std::string& name, int step) {
+        trouble = PackTrouble::None;
         Tell(name, step < Steps ? PackStatus::Downloading : PackStatus::Completed, step, "");
         Script().Later(0.1f, [this, name, step] {
             if (StatusOf(name) == PackStatus::Downloading) Transfer(name, step + 1);
@@ -233,6 +238,7 @@ class StandInPacks final : public PackService {
     }
 
     bool builtIn = true;
+    PackTrouble trouble = PackTrouble::None;
     std::map<std::string, PackStatus> statuses;
 };
 

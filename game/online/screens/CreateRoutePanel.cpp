@@ -10,6 +10,7 @@
 #include "game/room/PhotonManager.h"
 #include "game/ui/Figures.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/world/cells/CellsAhead.h"
 
 namespace game {
 
@@ -42,7 +43,8 @@ void CreateRoutePanel::Enabled() {
 
     Listen(truckChoice->checked, [this](bool mayStart) { createRoomButton->SetInteractable(mayStart); });
     Listen<&Self::CreateRoomButton>(createRoomButton->onClick);
-    Listen(startRouteButton->onClick, [] { UIMenu::StartRoute.Raise(); });
+    Listen(startRouteButton->onClick,
+           [] { SetOutFor(CurrentRoom().FromCityType, [] { UIMenu::StartRoute.Raise(); }); });
     Listen<&Self::Back>(backButton->onClick);
     ListenToForm();
 }

@@ -3,6 +3,7 @@
 #include "game/core/events/Photon.h"
 #include "game/core/events/UIMenu.h"
 #include "game/room/PhotonManager.h"
+#include "game/world/cells/CellsAhead.h"
 
 namespace game {
 
@@ -24,8 +25,10 @@ void ReadyPanel::Enabled() {
     Listen(truckChoice->checked, [this](bool mayStart) { readyButton->SetInteractable(mayStart); });
     Listen(readyButton->onClick, [this] {
         if (Lobby().punPlayerData->TruckInstanceId.empty()) return UIMenu::ShowErrorMustBeSelectTruck.Raise();
-        SetReady(true);
-        UIMenu::StartRoute.Raise();
+        SetOutFor(CurrentRoom().FromCityType, [this] {
+            SetReady(true);
+            UIMenu::StartRoute.Raise();
+        });
     });
     Listen(cancelButton->onClick, [this] {
         SetReady(false);

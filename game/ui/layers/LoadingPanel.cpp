@@ -1,7 +1,6 @@
 #include "game/ui/layers/LoadingPanel.h"
 
 #include "engine/assets/Assets.h"
-#include "engine/device/kits/Kits.h"
 #include "engine/object/Jobs.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Rendering.h"
@@ -115,7 +114,7 @@ void LoadingPanel::SceneLoadStarted(VantSceneType sceneType, const SceneHandle& 
     if (sceneType == VantSceneType::Initialize) return;
     truckSpawned = false;  // one that was put on show in the menu doesn't stand in the new scene
     grant.Settle();
-    Service<Kits>().packs->NotePlayerWaits(sceneType == VantSceneType::GameScene);
+    driveWait->SetActive(sceneType == VantSceneType::GameScene);
     ShowRandomTip();
     ShowLoadingBackground();
     SetProgressShown(true);
@@ -178,7 +177,7 @@ Routine LoadingPanel::CloseWithTruck() {
 
 void LoadingPanel::Hide() {
     grant.Settle();
-    Service<Kits>().packs->NotePlayerWaits(false);
+    driveWait->SetActive(false);
     opening.Stop();
     PanelActivator::DeActivePanel(canvasGroup);
     BackgroundImage->SetPicture({});

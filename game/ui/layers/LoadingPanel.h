@@ -26,7 +26,8 @@ public:
     Ref<Text> LoadingText;
     Ref<Bar> LoadingImage;
     Ref<Text> AdviseText;
-    FIELDS(LoadingPanel, BackgroundImage, LoadingText, LoadingImage, AdviseText)
+    Ref<Object> driveWait;  // a load of the menu can't be left
+    FIELDS(LoadingPanel, BackgroundImage, LoadingText, LoadingImage, AdviseText, driveWait)
 
 private:
     void Enabled() override;

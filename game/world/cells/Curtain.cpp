@@ -1,6 +1,5 @@
 #include "game/world/cells/Curtain.h"
 
-#include "engine/device/kits/Kits.h"
 #include "engine/ui/UIGroup.h"
 #include "game/cameras/CameraManager.h"
 
@@ -14,16 +13,10 @@ UIGroup& Cover() { return *CameraManager::Instance->gridLoadingPanel->Get<UIGrou
 void Draw() {
     ShowGroup(&Cover());
     Cover().Owner().SetActive(true);
-    Service<Kits>().packs->NotePlayerWaits(true);
 }
 
 void FadeOut(float seconds) { engine::FadeOut(&Cover(), seconds); }
-
-void Remove() {
-    Cover().Owner().SetActive(false);
-    Service<Kits>().packs->NotePlayerWaits(false);
-}
-
+void Remove() { Cover().Owner().SetActive(false); }
 bool IsDrawn() { return Cover().Owner().IsActiveSelf(); }
 
 }  // namespace game::Curtain

@@ -204,10 +204,16 @@ TEST_F(Drive, EachQuickMissionThatIsLeftCostsItsFeeOnceAndNobodyHasToTryAgain) {
         game.Settle();
         return cash - GetPfInventory().virtualCurrency->CashCount;
     };
-    for (const size_t offer : {0, 1}) {
+    const auto start = [](size_t offer) {
         GetPfProfile().MissionSelected(MissionType::QuickMission,
                                        GetPfProfile().profileQuickMission->quickMissionList.at(offer));
         GetPfProfile().StartQuickMission();
+    };
+    start(0);
+    game.engine.RunSeconds(3);
+    EXPECT_EQ(giveUp(), 0) << "its land never came";
+    for (const size_t offer : {0, 1}) {
+        start(offer);
         Saved().ProfileGameState = ProfileGameState::InGame;
         GetPfProfile().UpdateGameProfile("");
         game.engine.RunSeconds(3);

@@ -1,4 +1,5 @@
 #include "engine/assets/Assets.h"
+#include "engine/device/kits/KitScript.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIGamePlay.h"
@@ -8,6 +9,7 @@
 #include "game/records/calls/Wire.h"
 #include "game/ui/layers/DialogManager.h"
 #include "game/ui/layers/LoadingPanel.h"
+#include "game/ui/layers/RoadAheadPanel.h"
 #include "tests/game/ui/GameUiTest.h"
 
 namespace game {
@@ -151,6 +153,32 @@ TEST_F(CommonLayers, TheLoadingScreenWaitsForATruckButNeverForALoadThatFailed) {
         BeginLoad(key, type);
         engine.RunSeconds(2);
         EXPECT_FALSE(Service<Pointers>().IsOverUi({900, 500})) << key;
+    }
+}
+
+TEST_F(CommonLayers, AJourneyBeginsOnceItsLandIsHereUnlessThePlayerStays) {
+    const std::string land = "Grid_1.1";
+    const auto setOut = [this, &land] {
+        RoadAheadPanel::Instance->WhenHere({land}, [this] { heard.push_back("set out"); });
+    };
+    setOut();
+    EXPECT_THAT(Heard(), ElementsAre("set out")) << "inside the call";
+
+    const struct {
+        const char* name;
+        std::function<void()> act;
+        size_t journeys;
+    } cases[] = {{"the player waits", [] {}, 1},
+                 {"he stays", [this] { Press("RoadAheadPanel/backButton"); }, 0},
+                 {"another scene comes", [this] { BeginLoad("Slow", VantSceneType::Initialize); }, 0}};
+    for (const auto& [name, act, journeys] : cases) {
+        Service<Kits>().packs->Remove(land);
+        Service<KitScript>().rules = {{.call = "PackService.Download", .delay = 1}};
+        setOut();
+        act();
+        engine.RunSeconds(3);
+        EXPECT_EQ(Heard().size(), journeys) << name;
+        EXPECT_TRUE(IsHidden(*RoadAheadPanel::Instance->canvasGroup)) << name;
     }
 }
 

@@ -1,0 +1,7 @@
+#include "game/ui/layers/WaitingCover.h"
+
+namespace game {
+
+REGISTER_COMPONENT(WaitingCover);
+
+}  // namespace game
