@@ -353,7 +353,8 @@ void EnvironmentManagerGame::DropPastShelters() {
 
 void EnvironmentManagerGame::ShelterChanged() {
     effects->Shelter(!shelters.empty());
-    if (effects->IsRaining()) SetRainWindow(shelters.empty());
+    // In the open the cab itself knows whether drops are seen.
+    shelters.empty() ? GamePlay::WeatherChanged.Raise(currentWeatherCondition) : SetRainWindow(false);
     skyMain->SunLight().layers = IsIn(Gate)     ? content::SunlitLayers::InTwoLightGarage
                                  : IsIn(Garage) ? content::SunlitLayers::InGarage
                                                 : content::SunlitLayers::Outside;

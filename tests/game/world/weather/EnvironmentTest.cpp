@@ -129,6 +129,18 @@ TEST_F(Environment, TheRainOfAMissionGoesOnAfterIt) {
     EXPECT_EQ(Around().cover.picture.Key(), "Weather/CoverRainy");
 }
 
+TEST_F(Environment, UnderARoofTheWindscreenDries) {
+    DriveIn(Rainy);
+    const Ref<Object>& drops = PlayerTruck()->scp->frontRainWindow;
+    for (const WeatherCondition weather : {Rainy, Snowy, Cloudy}) {
+        World().ChangeWeather(weather);
+        for (const bool covered : {true, false}) {
+            World().SetUnderRoof(covered);
+            EXPECT_EQ(drops->IsActiveSelf(), weather != Cloudy && !covered) << NameOf(weather);
+        }
+    }
+}
+
 TEST_F(Environment, RoofsKeepTheRainOffAndTheSunComesBackAfterTheShowroom) {
     DriveIn(Rainy);
     Events::GamePlay::GarageEntered.Raise(true, nullptr);
