@@ -10,6 +10,20 @@ namespace game {
 /// sides. A pole or a trunk is no obstacle.
 float RoomyShare(Vec3 from, Vec3 place, float room);
 
+/// The same, and that it isn't right above a roof, which would fill half the picture.
+float ClearShare(Vec3 from, Vec3 place, float room);
+
+/// Keeps a view near enough: it comes closer at once, goes back slowly, and begins where it can stay.
+class Leash {
+public:
+    /// The share of its way that it may take in this frame, in which so much is free.
+    float Pull(float free);
+
+private:
+    float share = 1;
+    int64_t lastFrame = -2;
+};
+
 /// The player's truck where it stands, in the left third of the picture. Null if it can't be seen from its front.
 Handle<Texture> PhotographTruck();
 

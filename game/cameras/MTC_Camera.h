@@ -3,6 +3,7 @@
 
 #include "engine/physics/Body.h"
 #include "engine/render/Camera.h"
+#include "game/cameras/ClearSight.h"
 #include "game/vehicle/records/Pools.h"
 
 namespace game {
@@ -30,8 +31,6 @@ private:
     void ResetCamera();
     void TPS();
     float ReturnDamping(float wantedYaw) const;
-    /// The share of that way which walls leave it.
-    float RoomFor(Vec3 back, Vec3 overTruck);
 
     Ref<Camera> cam;
     Ref<Body> playerRigid;
@@ -39,7 +38,7 @@ private:
     float targetFieldOfView = 60;
     float speed = 0;              // km/h, smoothed; negative backwards
     float totalAcceleration = 0;  // a sum that decays
-    float room = 1;
+    Leash leash;
 };
 
 }  // namespace game

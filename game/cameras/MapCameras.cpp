@@ -8,8 +8,6 @@
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/UIManager.h"
 #include "game/vehicle/Circumstances.h"
-#include "game/vehicle/driver/CharacterController.h"
-#include "game/vehicle/driver/CharacterPrefab.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 
 namespace game {
@@ -18,10 +16,6 @@ namespace Events = Vant::Events;
 using Mode = VantMiniMapCameraType;
 
 namespace {
-
-const Object* WalkingBodyOf(const CharacterPool& driver) {
-    return driver.CP && driver.CP->character ? &driver.CP->character->Owner() : nullptr;
-}
 
 void TurnWith(const Object& followed, Object& camera, Vec3 addedAngles) {
     constexpr float DegreesASecond = 460;
@@ -83,7 +77,7 @@ void CameraManager::UpdateMinimapCamera() {
 
 void CameraManager::FollowOnMinimap() {
     constexpr float Height = 200;
-    const Object* followed = enteredTruck ? &PlayerTruck()->Owner() : WalkingBodyOf(*characterPool);
+    const Object* followed = Followed();
     if (!followed) return;
     Object& camera = miniMapCamera->Owner();
     const Vec3 below = followed->Position();

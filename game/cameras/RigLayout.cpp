@@ -40,8 +40,9 @@ FollowCamera& AddOnAnchor(Object& rig, std::string name, float fieldOfView) {
     return AddFollower(rig, std::move(name), fieldOfView, Vec3(0), Axis::Forward * 10.0f, Binding::Target);
 }
 
+/// Below roofs it stands in for the view from above.
 FollowCamera& AddBehind(Object& rig, std::string name, Extent size) {
-    return AddFollower(rig, std::move(name), 50, {0, 6, size.tail - 9}, {0, 2, 0}, Binding::Heading);
+    return AddFollower(rig, std::move(name), 50, {0, 5.3f, size.tail - 9}, {0, 2, 0}, Binding::Heading);
 }
 
 /// Tilted enough to show the road ahead, steep enough to park by.

@@ -44,9 +44,11 @@ Shot VirtualCamera::Take() {
         } else if (place && (aim || !hasAimed)) {
             rotation = Slerp(rotation, RotationWithoutAim(), CatchUp(lookDamping));
         }
+        const Vec3 wanted = position + rotation * offset;
+        if (makeWay) aside = makeWay(wanted) - wanted;
         lastFrame = Time::FrameCount();
     }
-    return {position + rotation * offset, rotation, lens};
+    return {position + rotation * offset + aside, rotation, lens};
 }
 
 std::optional<Vec3> VirtualCamera::Aim() const {

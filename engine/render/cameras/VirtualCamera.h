@@ -49,8 +49,11 @@ public:
     Lens lens;
     float damping = 0;      // seconds in which it makes up for nearly all of a lag
     float lookDamping = 0;  // the same for turning
-    Vec3 offset;            // added last, in the camera's own axes
+    Vec3 offset;            // in the camera's own axes
     FIELDS(VirtualCamera, priority, follow, lookAt, lookOffset, lens, damping, lookDamping, offset)
+
+    /// Asked last: the place to stand in instead, if something is in the way. Blends go by that.
+    std::function<Vec3(Vec3 place)> makeWay;
 
 protected:
     void Enabled() override;
@@ -70,6 +73,7 @@ protected:
 
 private:
     Vec3 position;
+    Vec3 aside{0};  // from there to where it makes way
     Quat rotation{1, 0, 0, 0};
     int64_t lastFrame = -2;
     bool hasAimed = false;

@@ -13,6 +13,8 @@ public:
     void FuelGiveAnim();
     /// He sits in the truck or is getting in.
     bool HasBoarded() const { return hasBoarded; }
+    /// From the cab he isn't seen.
+    void OnChangedCamera();
 
     Shared<CharacterPool> currentCharacterPool = New<CharacterPool>();
     Ref<CharacterPrefab> currentCharacter;
@@ -36,7 +38,6 @@ private:
     void FuelLoad();
     void FuelBreakHand();
     void FuelLoadBreak();
-    void OnChangedCamera();
     void ShowSeated(bool shown);
 
     RoutineHandle passage, seating;
