@@ -65,9 +65,13 @@ void TreePainter::Paint(Element& element) {
 
     Graphic* graphic = element.graphic && element.graphic->IsEnabled() ? element.graphic : nullptr;
     const Texture* mask = graphic ? graphic->Mask() : nullptr;
+    const ScrollView* view = look.clip ? element.Owner().Get<ScrollView>() : nullptr;
+    Element* thumb = view ? view->Thumb() : nullptr;
+    if (thumb) PaintChild(*thumb);
     if (look.clip || mask) brush.ClipTo(ShapeOf(element, look), FadeOf(element, look), mask);
     if (graphic && !mask) graphic->Paint(brush, ContentOf(element), textColor);
-    for (Element* child : element.Children()) PaintChild(*child);
+    for (Element* child : element.Children())
+        if (child != thumb) PaintChild(*child);
 }
 
 void TreePainter::PaintBox(const Element& element, const LookStyle& look, Color textColor, float opacity) {

@@ -104,8 +104,10 @@ void ScrollView::Frame() {
     }
     offsetLastFrame = offset;
     Show();
-    // The state goes to the thumb alone: on the view it would restyle every row.
-    if (thumb) thumb->Set(state::moving, dragged || velocity != Vec2(0));
+    if (!thumb) return;
+    // The states go to the thumb alone: on the view they would restyle every row.
+    thumb->Set(state::on, Range() != Vec2(0));
+    thumb->Set(state::moving, dragged || velocity != Vec2(0));
 }
 
 void ScrollView::Glide(float seconds) {
@@ -129,7 +131,7 @@ Vec2 ScrollView::Axes() const { return {!horizontal ? 0 : OwnElement().IsMirrore
 
 void ScrollView::Show() {
     if (content) content->SetShift(offset * Axes());
-    if (thumb && (dragged || velocity != Vec2(0))) ShowThumb();
+    if (thumb) ShowThumb();
 }
 
 Vec2 ScrollView::FadeDepth() const {
@@ -149,10 +151,13 @@ void ScrollView::ShowThumb() {
     const float view = OwnElement().Size()[axis];
     const float range = Range()[axis];
     if (range <= 0) return;
-    const Length length = Length::Units(view * view / (view + range));
+    const Sides& margin = thumb->CurrentStyle().box.margin;
+    const float from = vertical ? margin.top : margin.left;
+    const float way = view - (vertical ? margin.Down() : margin.Across());
+    const Length length = Length::Units(way * view / (view + range));
     vertical ? thumb->SetHeight(length) : thumb->SetWidth(length);
     Vec2 shift(0);
-    shift[axis] = -Axes()[axis] * (view - thumb->Size()[axis]) * Clamp01(offset[axis] / range);
+    shift[axis] = -Axes()[axis] * (from + (way - length.units) * Clamp01(offset[axis] / range));
     thumb->SetShift(shift);
 }
 

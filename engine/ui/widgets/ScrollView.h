@@ -5,7 +5,8 @@
 
 namespace engine {
 
-/// Its thumb has the state :moving while the content moves.
+/// Its thumb may stand beside it, and has the state :on where there is more than shows, :moving while the content
+/// moves.
 class ScrollView : public Touchable {
 public:
     /// How far the content has been scrolled from its start, in canvas units.
@@ -25,6 +26,8 @@ public:
 
     /// Its rows fade out where there is more of them; an end of the list is seen whole.
     Sides Fade() const;
+
+    Element* Thumb() const { return thumb.Get(); }
 
     Ref<Element> content;
     bool horizontal = false;

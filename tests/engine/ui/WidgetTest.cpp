@@ -281,6 +281,17 @@ TEST_F(Widgets, FramesPlayInOrderOnceHoweverTheyArrive) {
     EXPECT_THAT(heard, ElementsAre("last", "end"));
 }
 
+TEST_F(Widgets, AListThatGoesOnShowsItWhileItStands) {
+    for (const auto& [piece, length, goesOn] : {std::tuple("scroll", 600, false),
+                                                {"scroll", 700, true},
+                                                {"scroll-across", 600, false},
+                                                {"scroll-across", 700, true}}) {
+        Show(Concat("<", piece, " left='0' top='0' size='600'><box size='", length, "'/></", piece, ">"));
+        engine.RunFrames(2);
+        EXPECT_EQ(Find("thumb").Has(state::on), goesOn) << piece << " of " << length;
+    }
+}
+
 TEST_F(Widgets, AMarkerFollowsItsPointToTheEdge) {
     const struct {
         Vec3 viewport;
