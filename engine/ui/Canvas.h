@@ -20,6 +20,9 @@ public:
     Vec2 FromScreen(Vec2 pixel) const;
     Vec2 ToScreen(Vec2 point) const;
 
+    /// Between the sides of the screen and whatever has to be seen whole: clear of the device's cut-out.
+    float SafeMargin() const;
+
     /// Brings styles and layout up to date. It runs once a frame by itself.
     void Update();
 
@@ -29,8 +32,6 @@ protected:
     virtual Vec2 SizeOf(Element& root) const;
 
 private:
-    float SafeMargin() const;
-
     uint64_t treeVersion = ~uint64_t(0);
     float safeMargin = 0;
     std::string language;

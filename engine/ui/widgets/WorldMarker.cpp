@@ -7,7 +7,7 @@ namespace engine {
 
 REGISTER_COMPONENT(WorldMarker);
 
-WorldMarker::Place WorldMarker::PlaceFor(Vec3 viewport, Vec2 canvasSize, float margin) {
+WorldMarker::Place WorldMarker::PlaceFor(Vec3 viewport, Vec2 canvasSize, Vec2 margin) {
     const bool behind = viewport.z <= 0;
     // What lies behind the camera is projected to the opposite side.
     Vec2 position = (Vec2(viewport) - 0.5f) * canvasSize * (behind ? -1.0f : 1.0f);
@@ -28,12 +28,18 @@ Vec2 WorldMarker::ClearOfObstacles(Vec2 position, Vec2 canvasSize) const {
         const Area area = obstacle->AreaOnCanvas().Grown(Apart);
         const Vec2 centre = (area.Centre() - canvasSize / 2.0f) * Vec2(1, -1);
         const float aside = std::max(std::abs(position.x - centre.x) - (area.size.x + size.x) / 2, 0.0f);
-        if (centre.y < 0)
+        if (StandsBelow(*obstacle))
             lowest = std::max(lowest, centre.y + area.size.y / 2 - aside);
         else
             highest = std::min(highest, centre.y - area.size.y / 2 + aside - size.y);
     }
     return {position.x, std::max(std::min(position.y, highest), lowest)};
+}
+
+bool WorldMarker::StandsBelow(const Element& obstacle) const {
+    Element* around = obstacle.ParentElement();
+    if (around && std::ranges::count(obstacles, around, &Ref<Element>::Get)) return StandsBelow(*around);
+    return obstacle.AreaOnCanvas().Centre().y > OwnElement().OwnCanvas()->OwnElement().Size().y / 2;
 }
 
 void WorldMarker::FrameEnd() {
@@ -42,8 +48,9 @@ void WorldMarker::FrameEnd() {
     const Canvas* canvas = OwnElement().OwnCanvas();
     if (!camera || !canvas) return;
 
+    const Vec2 fromEdge = margin + Vec2(canvas->SafeMargin(), 0);
     const auto placeOf = [&](Vec3 inWorld) {
-        return PlaceFor(camera->WorldToViewport(inWorld), canvas->OwnElement().Size(), margin);
+        return PlaceFor(camera->WorldToViewport(inWorld), canvas->OwnElement().Size(), fromEdge);
     };
     Place place = placeOf(target ? target->Position() + point : point);
     Vec2 aim = place.position;

@@ -13,21 +13,23 @@ public:
         bool atEdge;
     };
     /// `viewport` is 0..1 with y up, and z the distance ahead of the camera.
-    static Place PlaceFor(Vec3 viewport, Vec2 canvasSize, float margin);
+    static Place PlaceFor(Vec3 viewport, Vec2 canvasSize, Vec2 margin);
 
     Ref<Object> target;  // none: `point` is in the world
     Vec3 point{0};
-    float margin = 96;
+    Vec2 margin{32, 96};     // at the sides to where cut-outs are sure to end, above and below to the edge
     float bottomMargin = 0;  // for a screen with controls along its foot
     Ref<Object> arrow;       // points upwards as drawn; turned towards the target
     FIELDS(WorldMarker, point, margin, bottomMargin, arrow)
 
-    /// In the upper and the lower half of the canvas. It goes below or above those that are in sight.
+    /// In the upper and the lower half of the canvas. It goes below or above those that are in sight, and with an
+    /// obstacle goes what opens out of it.
     std::vector<Ref<Element>> obstacles;
 
 private:
     void FrameEnd() override;
     Vec2 ClearOfObstacles(Vec2 position, Vec2 canvasSize) const;
+    bool StandsBelow(const Element& obstacle) const;
 };
 
 }  // namespace engine

@@ -303,24 +303,28 @@ TEST_F(Widgets, AMarkerFollowsItsPointToTheEdge) {
                  {{0.5f, 0.5f, -9}, {0, -440}, true},
                  {{0.5f, 0.4f, -9}, {0, -440}, true}};
     for (const auto& [viewport, position, atEdge] : cases) {
-        const WorldMarker::Place place = WorldMarker::PlaceFor(viewport, {1920, 1080}, 100);
+        const WorldMarker::Place place = WorldMarker::PlaceFor(viewport, {1920, 1080}, Vec2(100));
         EXPECT_LT(glm::distance(place.position, position), 0.01f);
         EXPECT_EQ(place.atEdge, atEdge);
     }
 }
 
-TEST_F(Widgets, AMarkerCoversNoControl) {
+TEST_F(Widgets, AMarkerCoversNoControlAndHidesBehindNoCutOut) {
+    constexpr float CutOut = 140;
+    Service<Device>().cutOut.x = CutOut;
     Show(R"(<box id="map" left="0" top="0" size="420 300"/><box id="wheel" left="0" bottom="0" size="400"/>
+            <box id="dash" bottom="0" size="700 250"><box id="drawer" bottom="100%+8" size="700 600"/></box>
             <box id="pin" is="WorldMarker" arrow="" x="50%" y="50%" size="60 80" pivot="0.5 1"/>)");
     Object::Create("Eye").Add<Camera>();
     WorldMarker& pin = Find<WorldMarker>("pin");
-    pin.obstacles = {&Find<Element>("map"), &Find<Element>("wheel")};
-    for (const Vec3& point : {Vec3(-9, 4, 10), Vec3(-9, -4, 10), Vec3(-40, 4, 10), Vec3(-2, -9, -9)}) {
+    pin.obstacles = {&Find<Element>("map"), &Find<Element>("wheel"), &Find<Element>("dash"), &Find<Element>("drawer")};
+    for (const Vec3& point : {Vec3(-9, 4, 10), Vec3(-9, -4, 10), Vec3(-40, 4, 10), Vec3(-2, -9, -9), Vec3(0, 0, 10)}) {
         pin.point = point;
         engine.RunFrames(2);
         for (const Ref<Element>& control : pin.obstacles)
             EXPECT_TRUE(control->AreaOnCanvas().Within(pin.OwnElement().AreaOnCanvas()).IsEmpty())
                 << control->Owner().name << " from " << point.x << ", " << point.y;
+        EXPECT_GT(pin.OwnElement().AreaOnCanvas().low.x, CutOut);
     }
 }
 
