@@ -3,6 +3,7 @@
 #include "engine/render/cameras/CameraBlender.h"
 #include "game/cameras/CameraManager.h"
 #include "game/cameras/DrivingScreens.h"
+#include "game/cameras/Framing.h"
 #include "game/ui/PanelActivator.h"
 #include "game/ui/widgets/Buttons.h"
 #include "game/vehicle/Circumstances.h"
@@ -12,7 +13,8 @@
 namespace game {
 namespace {
 
-constexpr float IntoTheBend = 7;  // degrees at full lock, once at once and once more little by little
+constexpr float CabFieldOfView = 60;  // degrees
+constexpr float IntoTheBend = 7;      // degrees at full lock, once at once and once more little by little
 constexpr float SteepestLook = 75;
 constexpr float LeanShare = 0.5f;  // of the zoom: further, and the head would leave through the windscreen
 
@@ -34,7 +36,6 @@ void CameraManager::SetInteriorCamera() {
     lookAroundParent->SetParent(eyes.Get(), Keep::LocalPose);
     RotateLocalTo(*lookAroundParent, {0, 1, 0}, 0.2f).Replace();
 
-    mainCamera->fieldOfView = 60;
     mainCamera->nearClip = 0.1f;
     isInCab = true;
 }
@@ -53,6 +54,9 @@ void CameraManager::FollowDriversEyes() {
     const float lean = Rig()->CameraFor(VantCameraType::Inside, cameraTruck->TrailerConnected)->offset.z * LeanShare;
     const Vec3 head = lookAroundParent->Parent()->PointToWorld(Axis::Forward * lean);
     mainCamera->Owner().SetPose(head, steerMoveParent->Rotation() * intoTheBend);
+    // The shop in the menu chooses its own. On the way a phone may be unfolded, and has to go on showing the mirror.
+    if (currentSceneType != VantSceneType::MenuScene)
+        mainCamera->fieldOfView = FieldOfViewKeepingSides(CabFieldOfView, mainCamera->Aspect());
     EnableDisableMirrorCameras();
 }
 

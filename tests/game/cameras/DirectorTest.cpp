@@ -92,6 +92,16 @@ TEST_F(Views, TheButtonGoesRoundThemAloneAndTowing) {
     }
 }
 
+TEST_F(Views, TheCabKeepsTheWidthAndWithItTheMirrorOnNarrowScreens) {
+    Board();
+    for (const auto& [width, height, degrees] : {std::tuple(2400, 1080, 60.0), {1920, 1080, 60}, {1024, 768, 75.2}}) {
+        engine.settings.width = width;
+        engine.settings.height = height;
+        engine.RunFrames(2);
+        EXPECT_NEAR(Director().mainCamera->fieldOfView, degrees, 0.1) << width << " x " << height;
+    }
+}
+
 TEST_F(Views, GettingInAndOutInAHurryNeverEndsBlack) {
     Board();
     Object::Create("On Foot").Add<VirtualCamera>();
