@@ -116,7 +116,8 @@ Routine AgainstAllOdds(Robot& robot) {
     }
 
     co_await robot.Restart(Robot::Then::GoOn);
-    co_await ChooseNamesAndHome(robot, "UnitedStates", "Miami");
+    const Names longest{"MAXIMUM WOMBATS", "日本海沿岸重量物運送有限会社"};
+    co_await ChooseNamesAndHome(robot, "UnitedStates", "Miami", longest);
     Judge(robot.TextOf("selectTruckButton/label") == "Choose" && robot.TextOf("selectCharacterButton/label") == "Mila",
           "the next start keeps the driver, but not a truck of the other land");
     co_await FillSlots(robot);
@@ -131,6 +132,7 @@ Routine AgainstAllOdds(Robot& robot) {
     co_await robot.Tap("tutorialGarageCreatedPanel/continueButton");
     co_await robot.TapAt("dismissButton", {0.5f, 0.2f});
     co_await robot.Gone("tutorialSelectMissionPanel");
+    co_await robot.LookOver();
     co_await robot.CheckBooks();
     Judge(GetPfInventory().truckList.size() == 1 && GetPfInventory().characterList.size() == 1 &&
               game::GetPfCompany().companyOfficeList.size() == 1 && game::GetPfCompany().companyLogoList.size() == 1 &&

@@ -23,13 +23,13 @@ bool IsBackInHub(const Robot& robot) {
            robot.CanTap("SpecialOfferPanel/backButton");
 }
 
-Routine GiveNames(Robot& robot) {
-    co_await robot.Type("displayNameInputFiled", "Robin");
-    co_await robot.Type("companyNameInputFiled", "Northway");
+Routine GiveNames(Robot& robot, Names names) {
+    co_await robot.Type("displayNameInputFiled", names.own);
+    co_await robot.Type("companyNameInputFiled", names.company);
 }
 
-Routine ChooseNamesAndHome(Robot& robot, std::string country, std::string city) {
-    co_await GiveNames(robot);
+Routine ChooseNamesAndHome(Robot& robot, std::string country, std::string city, Names names) {
+    co_await GiveNames(robot, names);
     co_await robot.Tap("confirmNamesButton");
     co_await robot.Tap("countrySelectionPanel/" + country);
     co_await robot.Tap("confirmCountryButton");

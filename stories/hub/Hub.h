@@ -12,9 +12,12 @@ Routine StandInHub(Robot& robot);
 /// It answers, or the offer does that has come in with it.
 bool IsBackInHub(const Robot& robot);
 
-Routine GiveNames(Robot& robot);
+struct Names {
+    std::string own = "Robin", company = "Northway";
+};
+Routine GiveNames(Robot& robot, Names names = {});
 /// From the form with the names to the summary. Country and city are named as in the records.
-Routine ChooseNamesAndHome(Robot& robot, std::string country, std::string city);
+Routine ChooseNamesAndHome(Robot& robot, std::string country, std::string city, Names names = {});
 /// In the summary: the first driver, the first truck and a logo.
 Routine FillSlots(Robot& robot);
 /// From the form with the names to the garage that is handed over, and past it.
