@@ -52,15 +52,15 @@ float PercentExplored() {
     return whole > 0 ? GetPfProfile().profileExploredMap->GetTotalExploredArea() / whole * 100 : 0;
 }
 
-// The descriptions in content/texts/en/profile.txt repeat these figures.
+// The descriptions in content/texts/en/profile.txt repeat all figures that have no name.
 bool IsMet(AchievementType type) {
     const auto& trucks = GetPfInventory().truckList;
     switch (type) {
         case None: return false;
         case KingOfOnline: return Counters().OnlineGameCount >= 1;
         case ManOfAction: return CompletedRoutes() >= 5;
-        case Veteran: return Counters().PlayTime >= 10'800;              // minutes of the game's clock
-        case DistanceMaster: return Counters().TotalDistance >= 50'000;  // kilometres
+        case Veteran: return Counters().PlayTime >= 10'800;  // minutes of the game's clock
+        case DistanceMaster: return Counters().TotalDistance >= FarthestGoal;
         case ObsessedWithCriminal: return Counters().CriminalCount >= 30;
         case Modifier: return std::ranges::count_if(trucks, IsModified) >= 2;
         case MrMoneybags: return GetPfInventory().virtualCurrency->CashCount > 500'000;

@@ -6,6 +6,8 @@
 
 namespace game {
 
+constexpr int FarthestGoal = 50'000;  // kilometres, for DistanceMaster
+
 /// Earned, whether it has been shown or not.
 bool HoldsAchievement(AchievementType type);
 

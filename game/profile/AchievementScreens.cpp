@@ -4,7 +4,9 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/profile/AchievementManager.h"
+#include "game/ui/Figures.h"
 #include "game/ui/UIManager.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -19,7 +21,9 @@ void AchievementPrefab::Set(AchievementType type, bool isOwn) {
     Owner().name = itemId;
     UIManager::Instance->SetImageSpriteAsync(itemId + "_active", *achievementImageActive);
     achievementNameText->SetKey(itemId);
-    if (achievementExplanationText) achievementExplanationText->SetKey(itemId + "_description");
+    if (achievementExplanationText)
+        Service<Texts>().SetWith(*achievementExplanationText, itemId + "_description",
+                                 {{"{DISTANCE}", Figures::Distance(FarthestGoal, PlayerGeneralSettings().SpeedUnit)}});
     OwnElement().Set(state::on, isOwn);
 }
 
