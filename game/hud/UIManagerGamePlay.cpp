@@ -236,6 +236,7 @@ void UIManagerGamePlay::RoroShipClosePanel() {
 // Covers. A cell that loads meanwhile must not cut them off.
 
 void UIManagerGamePlay::OnLoadingPanelClosed() {
+    wasAway = false;  // a drive that begins waits for him by itself
     ShowGroup(FadePanel);
     FadeOut(FadePanel, 0.5f, {.delay = 0.5f}).KeepOverScenes();
 }

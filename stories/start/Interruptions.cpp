@@ -1,9 +1,12 @@
 // What happens to the game while its player does something else.
 #include "engine/render/Rendering.h"
+#include "engine/sound/Mixer.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "stories/Script.h"
 #include "stories/hub/Hub.h"
 #include "stories/hud/Roadside.h"
+#include "stories/missions/Missions.h"
 #include "stories/world/AmongCars.h"
 
 namespace stories {
@@ -82,7 +85,11 @@ const std::vector<Interruption>& Interruptions() {
 }
 
 Routine LooksAway(Robot& robot) {
-    co_await ContinueCareer(robot);
+    co_await ContinueMission(robot);
+    co_await robot.Await("a drive that loads", [&] { return IsInDrive() && robot.Shows("LoadingPanel"); });
+    robot.LookAway();
+    co_await robot.See("GamePlayPanel");
+    co_await robot.Board();
     for (const auto& [steps, wayBack, behind] : Interruptions()) {
         for (const std::string& step : steps) co_await Script::Take(step, "before he looks away", robot);
         for (int i = 0; i < 2; ++i) {
@@ -92,7 +99,8 @@ Routine LooksAway(Robot& robot) {
         co_await robot.Tap(wayBack);
         co_await robot.See(behind);
         co_await RealSeconds(1);
-        Judge(robot.Shows(behind) && !robot.Shows("PausePanel"), Concat(steps.back(), ": he goes on where he was"));
+        Judge(robot.Shows(behind) && !robot.Shows("PausePanel") && Service<Mixer>().Volume(SoundGroup::Cab) > 0,
+              Concat(steps.back(), ": he goes on where he was, and hears it"));
     }
 }
 
