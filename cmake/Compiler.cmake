@@ -19,6 +19,8 @@ if(RIGWAY_SANITIZE)
     set(checks -fsanitize=address,undefined -fno-sanitize-recover=undefined)
     list(APPEND flags -O1 -fno-omit-frame-pointer -D_GLIBCXX_ASSERTIONS ${checks})
     add_link_options(${checks})
+elseif(RIGWAY_DEBUG)
+    list(APPEND flags -O0 -g -fstandalone-debug)  # or gdb wouldn't know what the system's libraries have compiled
 else()
     list(APPEND flags -O2)
 endif()

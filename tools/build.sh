@@ -33,13 +33,14 @@ install_missing() {
     "${ask[@]}" -c "$install" >&2 || { echo "Have this run as root: $install" >&2; exit 1; }
 }
 
-# configure release|sanitize|player|browser|browser-robot: sets $build to that flavour's folder. The last three play what
-# the first has baked.
+# configure release|sanitize|debug|player|browser|browser-robot: sets $build to that flavour's folder. The last four play
+# what the first has baked.
 configure() {
     build=$root/build/$1
     local options=(-DCMAKE_CXX_COMPILER=clang++-19) baked=(-DRIGWAY_PACKS="$root/build/release/assets")
     case $1 in
         sanitize) options+=(-DRIGWAY_SANITIZE=ON) ;;
+        debug) options+=(-DRIGWAY_DEBUG=ON "${baked[@]}") ;;
         player) options+=("${baked[@]}") ;;
         browser*) options=(--toolchain "$root/cmake/Browser.cmake" -DBROWSER_KIT="$("$root/tools/browser/kit.sh")" "${baked[@]}") ;;
     esac

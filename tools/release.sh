@@ -20,13 +20,13 @@ ln -s ../lib/rigway/bin/rigway "$content/usr/games/rigway"
 cp "$site/licences.txt" "$content/usr/share/doc/rigway/copyright"
 
 touch "$content/debian/control"  # or the next command wouldn't look for the libraries' packages
-libraries=$(cd "$content" && dpkg-shlibdeps -O "$place/bin/rigway")
+libraries=$(cd "$content" && dpkg-shlibdeps --warnings=0 -O "$place/bin/rigway")
 rm -r "$content/debian"
 cat >"$content/DEBIAN/control" <<END
 Package: rigway
 Version: $version
 Architecture: $(dpkg --print-architecture)
-Maintainer: $(git -C "$root" log -1 --format='%an <%ae>')
+Maintainer: Rigway
 Section: games
 Depends: ${libraries#*=}
 Description: found a company with one truck, and drive
