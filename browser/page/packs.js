@@ -106,7 +106,7 @@ const packs = {
   },
 
   openCarrier() {
-    const carrier = new Worker('carrier.js');
+    const carrier = new Worker(addressOf('carrier.js'));
     carrier.onmessage = ({data: {piece, at, bytes, failure, trouble}}) => {
       const flight = packs.fetching.get(piece);
       if (!flight) return;  // the thread has failed
@@ -115,12 +115,12 @@ const packs = {
       packs.bytesFetched += at - flight.bytes;
       flight.bytes = at;
     };
-    // Without a network it may not even begin.
+    // It may not even begin.
     carrier.onerror = event => {
       event.preventDefault();
       carrier.terminate();
       packs.carrier = null;
-      for (const {failed} of packs.fetching.values()) failed(new Error('Nobody fetches the packs'));
+      for (const {failed} of packs.fetching.values()) failed(refuse('carrier.js', 'it doesn’t run'));
     };
     return carrier;
   },
