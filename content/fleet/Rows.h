@@ -17,8 +17,9 @@ struct TruckRow {
     std::string_view id;
     float mass;               // kg
     float maxspeed;           // km/h
-    float engineTorque;       // Nm on each driven wheel, before the garage raises it; the catalogue shows it
+    float engineTorque;       // Nm, before the garage raises it; the catalogue shows it
     std::string_view diesel;  // as content/sounds/Engines.cpp names it
+    float finalDrive = 1;     // times that reaches each driven wheel: more where one axle does the work of two
 };
 
 struct TrailerRow {
@@ -33,26 +34,26 @@ inline constexpr std::array TruckRows{
     TruckRow{"truck_scania_r620_000", 9000, 110, 14200, "veight"},
     TruckRow{"truck_kenworth_t680_001", 9000, 110, 10200, "longnose"},
     TruckRow{"truck_hyundai_xcient_002", 9000, 110, 12600, "nordic"},
-    TruckRow{"truck_hyundai_trago_003", 6000, 110, 6000, "courier"},
-    TruckRow{"truck_hyundai_pavise_004", 6000, 110, 7000, "courier"},
-    TruckRow{"truck_jmc_veyron_005", 6000, 110, 7200, "courier"},
-    TruckRow{"truck_volvo_fm_006", 7500, 110, 11800, "nordic"},
+    TruckRow{"truck_hyundai_trago_003", 6000, 110, 6000, "courier", 1.5f},
+    TruckRow{"truck_hyundai_pavise_004", 6000, 110, 7000, "courier", 1.5f},
+    TruckRow{"truck_jmc_veyron_005", 6000, 110, 7200, "courier", 1.5f},
+    TruckRow{"truck_volvo_fm_006", 7500, 110, 11800, "nordic", 1.5f},
     TruckRow{"truck_volvo_vnl_007", 9000, 110, 14000, "nordic"},
     TruckRow{"truck_yuan_cheng_m100_008", 9000, 110, 8000, "nordic"},
     TruckRow{"truck_mercedes_axor_classic_009", 9000, 110, 12000, "veteran"},
-    TruckRow{"truck_mercedes_axor_formula_010", 6000, 140, 15000, "veight"},
-    TruckRow{"truck_mercedes_actros_011", 7500, 110, 13400, "nordic"},
+    TruckRow{"truck_mercedes_axor_formula_010", 6000, 140, 15000, "veight", 1.25f},
+    TruckRow{"truck_mercedes_actros_011", 7500, 110, 13400, "nordic", 1.5f},
     TruckRow{"truck_caterpillar_ct680_012", 9000, 110, 6400, "longnose"},
     TruckRow{"truck_international_lonestar_013", 9000, 110, 13000, "longnose"},
     TruckRow{"truck_kenworth_t660_014", 9000, 110, 8600, "longnose"},
     TruckRow{"truck_chnttc_a7_015", 9000, 110, 9400, "veteran"},
     TruckRow{"truck_peterbilt_379_016", 9000, 110, 12200, "longnose"},
     TruckRow{"truck_vw_meteor_017", 9000, 110, 8600, "veight"},
-    TruckRow{"truck_daf_xf_018", 7500, 110, 10600, "nordic"},
+    TruckRow{"truck_daf_xf_018", 7500, 110, 10600, "nordic", 1.5f},
     TruckRow{"truck_iveco_hiway_019", 9000, 110, 9800, "veight"},
-    TruckRow{"truck_renault_premium_020", 6000, 110, 7600, "veteran"},
-    TruckRow{"truck_ford_f_max_021", 7500, 110, 9200, "nordic"},
-    TruckRow{"truck_man_tgx_022", 7500, 110, 11200, "nordic"},
+    TruckRow{"truck_renault_premium_020", 6000, 110, 7600, "veteran", 1.5f},
+    TruckRow{"truck_ford_f_max_021", 7500, 110, 9200, "nordic", 1.5f},
+    TruckRow{"truck_man_tgx_022", 7500, 110, 11200, "nordic", 1.5f},
 };
 
 static_assert(std::ranges::none_of(TruckRows, &std::string_view::empty, &TruckRow::diesel),

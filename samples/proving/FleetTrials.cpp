@@ -37,14 +37,21 @@ Task<std::vector<Figure>> Torment(Setup setup, float kmh = 80, Change change = {
 /// By the number at the end of its id.
 std::string Numbered(std::string_view kind, std::string_view id) { return Concat(kind, ' ', id.substr(id.size() - 3)); }
 
-Routine TryTruck(content::TruckRow truck) {
+/// Of a truck as it is bought.
+struct Power {
+    float shown;                      // as the showroom tells it
+    float toEighty;                   // s, with the box behind it
+    float uphillLoaded, uphillHeavy;  // km/h
+};
+
+Task<Power> TryTruck(content::TruckRow truck) {
     const std::string name = Numbered("truck", truck.id);
     const Setup alone{truck}, loaded{truck, BoxTrailer}, heavy{truck, HeavyTrailer};
-    float stockToEighty = 0;
+    Power power{.shown = truck.engineTorque};
     for (const Setup& setup : {alone, loaded}) {
         const bool tows = setup.trailer.has_value();
         const Pull pull = co_await FullGas(setup);
-        if (tows) stockToEighty = pull.toEighty;
+        if (tows) power.toEighty = pull.toEighty;
         RigDriver::Worst inBend;
         const float cornering = co_await CorneringSpeed(setup, inBend);
         Judge(name + (tows ? " loaded" : " alone"),
@@ -55,8 +62,10 @@ Routine TryTruck(content::TruckRow truck) {
                AtMost("leans", inBend.lean, "deg", 10)});
     }
     float fastest = 0;
-    Judge(name + " on hills", {AtLeast("climbs 6 % with 15 t at", co_await ClimbingSpeed(loaded), "km/h", 40),
-                               AtLeast("with 24 t at", co_await ClimbingSpeed(heavy), "km/h", 20),
+    power.uphillLoaded = co_await ClimbingSpeed(loaded);
+    power.uphillHeavy = co_await ClimbingSpeed(heavy);
+    Judge(name + " on hills", {AtLeast("climbs 6 % with 15 t at", power.uphillLoaded, "km/h", 40),
+                               AtLeast("with 24 t at", power.uphillHeavy, "km/h", 20),
                                AtLeast("in snow up 13 %", co_await SpeedInSnow(heavy, 0.13f), "km/h", 3),
                                AtMost("creeps on 8 %", co_await Creep(heavy, 0.08f, 0, fastest), "mm", 5)});
     Judge(name + " tormented", co_await Torment(loaded));
@@ -64,9 +73,26 @@ Routine TryTruck(content::TruckRow truck) {
     const Setup upgraded{.truck = truck, .trailer = BoxTrailer, .isUpgraded = true};
     const Pull pull = co_await FullGas(upgraded);
     std::vector<Figure> figures = co_await Torment(upgraded);
-    figures.push_back({"0 to 80 km/h", pull.toEighty, "s", 4, stockToEighty * 0.9f});
+    figures.push_back({"0 to 80 km/h", pull.toEighty, "s", 4, power.toEighty * 0.9f});
     figures.push_back(AtLeast("reaches", pull.topSpeed, "km/h", truck.maxspeed + 20));
     Judge(name + " upgraded", figures);
+    co_return power;
+}
+
+/// Who pays for power is never left behind by somebody who has less of it.
+void JudgePower(const std::vector<Power>& fleet) {
+    float slower = 0, slowerLoaded = 0, slowerHeavy = 0;
+    for (const Power& weak : fleet) {
+        for (const Power& strong : fleet) {
+            if (strong.shown <= weak.shown) continue;
+            slower = std::max(slower, strong.toEighty / weak.toEighty - 1);
+            slowerLoaded = std::max(slowerLoaded, weak.uphillLoaded / strong.uphillLoaded - 1);
+            slowerHeavy = std::max(slowerHeavy, weak.uphillHeavy / strong.uphillHeavy - 1);
+        }
+    }
+    Judge("a truck with more power", {AtMost("to 80 km/h takes longer by", 100 * slower, "%", 2),
+                                      AtMost("climbs slower with 15 t by", 100 * slowerLoaded, "%", 2),
+                                      AtMost("with 24 t by", 100 * slowerHeavy, "%", 2)});
 }
 
 Change OfEveryWheel(std::function<void(Wheel&)> change) {
@@ -162,7 +188,9 @@ Routine TyresAndSuspension(const char* name, Setup setup) {
 }  // namespace
 
 Routine AcrossTheFleet() {
-    for (const content::TruckRow& truck : content::TruckRows) co_await TryTruck(truck);
+    std::vector<Power> fleet;
+    for (const content::TruckRow& truck : content::TruckRows) fleet.push_back(co_await TryTruck(truck));
+    JudgePower(fleet);
     for (const content::TrailerRow& trailer : content::TrailerRows)
         Judge(Concat("light truck, ", trailer.id.substr(sizeof "trailer")), co_await Torment({LightTruck, trailer}));
     co_await Variations();

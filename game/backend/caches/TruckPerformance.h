@@ -19,7 +19,7 @@ struct TruckPerformance {
 
     /// Adds to the controller's top speed: for a truck that is used again, set that back to the model's first.
     void SetPerformanceValues(auto& controller) const {
-        controller.engineTorque = static_cast<float>(torque);
+        controller.engineTorque = static_cast<float>(torque) * controller.finalDrive;
         controller.maxspeed += speed;
         controller.steerHelperLinearVelStrength = Clamp(static_cast<float>(tireLevel + suspensionLevel) / 10, 0.1f, 1);
         controller.gearShiftingDelay = Clamp(0.5f / static_cast<float>(gearLevel + 1), 0, 0.5f);

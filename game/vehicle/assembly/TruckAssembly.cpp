@@ -69,7 +69,8 @@ void AddWheels(Object& model, MTC_CarControllerV3& truck, float mass) {
 }
 
 void Tune(MTC_CarControllerV3& truck, const content::TruckRow& row) {
-    truck.engineTorque = row.engineTorque;
+    truck.finalDrive = row.finalDrive;
+    truck.engineTorque = row.engineTorque * row.finalDrive;
     truck.maxspeed = row.maxspeed;
     truck.brakeTorque = 15000;
     truck.highspeedsteerAngle = 5;

@@ -67,6 +67,7 @@ struct MTC_Inputs {
 struct MTC_Drivetrain {
     float engineTorque = 2000;  // N m on each driven wheel, before the gear's factor
     float defaultEngineTorque = 0;
+    float finalDrive = 1;      // times the torque that the garage names reaches the wheels
     float brakeTorque = 2000;  // N m on each front wheel at full pedal; half of it on all others
     float maxEngineRPM = 7000, minEngineRPM = 1000;
     float engineInertia = 1;

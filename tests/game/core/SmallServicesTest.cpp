@@ -17,7 +17,7 @@ struct Label : TextTarget {
 };
 
 struct Controller {
-    float engineTorque = 0, maxspeed = 90, steerHelperLinearVelStrength = 0, gearShiftingDelay = 0;
+    float engineTorque = 0, finalDrive = 1.5f, maxspeed = 90, steerHelperLinearVelStrength = 0, gearShiftingDelay = 0;
 };
 
 TEST(TruckPerformance, EachUpgradeCompoundsOnTheModelAlone) {
@@ -47,7 +47,7 @@ TEST(TruckPerformance, EachUpgradeCompoundsOnTheModelAlone) {
 
     figures.Compute(model, {}, rule);
     figures.SetPerformanceValues(truck);
-    EXPECT_EQ(truck.engineTorque, 1000);
+    EXPECT_EQ(truck.engineTorque, 1500);
     EXPECT_FLOAT_EQ(truck.steerHelperLinearVelStrength, 0.1f);
 }
 
