@@ -1,5 +1,7 @@
 #include "content/fleet/Lamps.h"
 
+#include "content/fleet/Names.h"
+
 namespace content {
 
 Model& AddFlarePlaces(Model& parent, std::string_view name, const Line3& left, float yaw) {
@@ -20,6 +22,24 @@ Model& AddGroundLight(Model& parent, std::string_view name, const char* material
     light.material = material;
     light.castsShadow = false;
     return light;
+}
+
+void AddGroundShade(Model& vehicle, float front, float rear) {
+    constexpr float Height = 0.03f, Width = 3.5f, Margin = 0.4f;
+    const vec3 half(Width / 2, 1, (front - rear) / 2 + Margin);
+    vehicle.Add(names::GroundShade, At({0, Height, (front + rear) / 2}) * Scaled(half));
+}
+
+Mesh BuildGroundShade() {
+    Mesh patch;
+    patch.GroundShade({0, 0, 0}, {2, 2});
+    return patch;
+}
+
+Mesh GroundShadeBelow(const Model& vehicle) {
+    Mesh patch = BuildGroundShade();
+    patch.Move(0, vehicle.Find(names::GroundShade)->place);
+    return patch;
 }
 
 }  // namespace content

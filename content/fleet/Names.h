@@ -23,6 +23,9 @@ inline constexpr std::string_view StockKitSuffix = "_mid_0";
 inline constexpr std::string_view LowStockKitSuffix = "_low_0";
 inline constexpr std::string_view FarSuffix = "_far";
 
+// A vehicle's object of this name is the place of the dark patch below it; the template of this name is that patch.
+inline constexpr std::string_view GroundShade = "groundShade";
+
 inline constexpr std::string_view BodyMaterial = "TruckBody";
 inline constexpr std::string_view FrontRimMaterial = "RimMatPaintableFront";
 inline constexpr std::string_view BackRimMaterial = "RimMatPaintableBack";
@@ -37,7 +40,7 @@ inline constexpr std::string_view TruckRoot[] = {
     "Wheels", "FrontLeft", "FrontRight", "RearLeft", "RearRight",
     "COM", "Colliders", "chassis", "TruckHead", "jointTrailer", "bodyKit", "barBullPoint", "exhaust",
     "enterPoint", "steps", "carFuelTransform", "fuelCap", "frontTransform", "backReference",
-    "nameCanvas", "fuelPointForMenu", "onMissionPointForMenu",
+    "nameCanvas", "fuelPointForMenu", "onMissionPointForMenu", GroundShade,
     "driverTransform", "hitchhikingTransform",  // at the hips
     "insideCameraTransform", "LeftBackCameraTransform", "RightBackCameraTransform", "leftCamera", "rightCamera",
     "accConsolePoint", "accWindowPoint", "accLeftWindowPoint", "accWindshieldPoint", "accFanPoint", "accEmojiPoint",
@@ -65,6 +68,7 @@ inline constexpr std::string_view TruckVisual[] = {
 inline constexpr std::string_view Trailer[] = {
     "Body", "legs", "COM", "Colliders", "ForTrafficCollider", "DropAreaTrigger", "spawnPivot", "connectedArea",
     "wheelsPositions",  // hubs at rest: left, right, front to back
+    GroundShade,
     "parentLightHigh", "brakeLight",  // places of flares
     // Switched off; lit lamp glass
     "brakeLights", "reverseLights", "leftSignalLight", "rightSignalLight",

@@ -1,5 +1,6 @@
 #include "content/fleet/Badges.h"
 #include "content/fleet/Items.h"
+#include "content/fleet/Lamps.h"
 #include "content/fleet/Materials.h"
 #include "content/fleet/Names.h"
 #include "content/fleet/sets/Sets.h"
@@ -62,7 +63,7 @@ void AddOfferStage(Baking& baking) {
     for (const char* id : OfferedTrucks) {
         const TruckModels truck = BuildTruck(TruckShapeOf(id));
         Model& shown = stage.AddMesh(truck.visual.name, truck.outside).Hidden();
-        shown.mesh.Add(truck.root.mesh);
+        shown.mesh.Add(GroundShadeBelow(truck.root));
         shown.material = materials::BodyOf(id);
         shown.children.push_back(*truck.root.Find("FrontLights"));
         shown.Move(At({0, 0, 2}));

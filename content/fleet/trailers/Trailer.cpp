@@ -156,7 +156,6 @@ Model BuildTrailer(const TrailerShape& shape) {
     body.BakeLight(0.8f);
     TipMetalToTheSky(body);
     const float height = body.Extent().max.y;
-    body.GroundShade({0, 0.025f, (TrailerFront + gear.rear) / 2}, {3.5f, TrailerFront - gear.rear + 0.7f});
 
     Model trailer{.name = std::string(shape.id), .layer = "Trailer", .tag = "Trailer", .material = materials::Plain};
     const size_t triangles = body.Triangles();
@@ -170,6 +169,7 @@ Model BuildTrailer(const TrailerShape& shape) {
         hubs.Add("left", vec3(-Track, WheelRadius, z));
         hubs.Add("right", vec3(Track, WheelRadius, z));
     }
+    AddGroundShade(trailer, TrailerFront, gear.rear);
     AddColliders(trailer, gear, height);
     AddLights(trailer, shape, gear);
     for (Model& child : trailer.children) child.Move(At({0, -CouplingHeight, 0}));
@@ -187,6 +187,7 @@ Mesh BuildTrailerWheel(int kind) {
 Mesh WithWheels(const Model& trailer) {
     const Mesh wheel = BuildTrailerWheel(FindRow(TrailerRows, trailer.name)->wheelValue - 1);
     Mesh whole = trailer.Flattened();
+    whole.Add(GroundShadeBelow(trailer));
     for (const Model& hub : trailer.Find("wheelsPositions")->children)
         whole.Add(wheel, hub.place * At({0, 0, 0}, hub.name == "left" ? 180 : 0));
     return whole;

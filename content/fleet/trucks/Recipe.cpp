@@ -1,4 +1,5 @@
 #include "content/fleet/Items.h"
+#include "content/fleet/Lamps.h"
 #include "content/fleet/Materials.h"
 #include "content/fleet/Names.h"
 #include "content/fleet/trucks/Truck.h"
@@ -27,11 +28,11 @@ void BakeTruck(Baking& baking, const ItemRow& item) {
               .layer = "Traffic_AI",
               .mesh = Simplified(truck.outside, 9000),
               .material = materials::BodyOf(id)};
-    far.mesh.Add(truck.root.mesh);
+    far.mesh.Add(GroundShadeBelow(truck.root));
     far.details = {{60, 2600}, {160, 1300}};
     AddVehicle(baking, far);
 
-    truck.outside.Add(truck.root.mesh);
+    truck.outside.Add(GroundShadeBelow(truck.root));
     const ImageData picture = Photograph(truck.outside, {.width = 512,
                                                          .height = 384,
                                                          .from = {-0.62f, 0.07f, 0.78f},
@@ -43,9 +44,18 @@ void BakeTruck(Baking& baking, const ItemRow& item) {
     baking.Add(id + "_company", picture.Halved());  // a bundle shows each of its items by the item's own id
 }
 
+void BakeTrucks(Baking& baking) {
+    ForEachItem("truck", [&](const ItemRow& item) { BakeTruck(baking, item); });
+    AddVehicle(baking, {.name = std::string(names::GroundShade),
+                        .layer = "MTC",
+                        .mesh = BuildGroundShade(),
+                        .material = materials::Plain,
+                        .castsShadow = false});
+}
+
 RECIPE({.pack = "trucks",
         .sources = FleetSources({"trucks", "Badges.cpp", "parts/BodyKits.cpp"}, {"trucks.csv"}),
-        .bake = [](Baking& baking) { ForEachItem("truck", [&](const ItemRow& item) { BakeTruck(baking, item); }); }});
+        .bake = BakeTrucks});
 
 }  // namespace
 }  // namespace content

@@ -141,8 +141,7 @@ Model BuildRoot(const TruckLayout& truck, const TruckLamps& lamps) {
     AddCabAnchors(head, truck);
     AddAnchors(root, chassis, truck);
     AddLights(root, chassis, truck, lamps);
-    root.mesh.GroundShade({0, 0.03f, (truck.nose + truck.end) / 2}, {3.5f, truck.nose - truck.end + 0.8f});
-    root.castsShadow = false;
+    AddGroundShade(root, truck.nose, truck.end);
     return root;
 }
 

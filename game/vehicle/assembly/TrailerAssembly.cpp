@@ -1,3 +1,4 @@
+#include "game/vehicle/GroundShade.h"
 #include "game/vehicle/assembly/Assembly.h"
 #include "game/vehicle/assembly/Parts.h"
 #include "game/vehicle/physics/MTC_TruckTrailer.h"
@@ -99,6 +100,7 @@ Shared<TrailerPool> AssembleTrailer(Object& model, const content::TrailerRow& ro
     const Balance balance = Weigh(model, hubs, row.mass);
     AddWheels(model, hubs, balance);
     AddLegs(model, balance);
+    GroundShade::AddTo(model);
     if (trailer.parentLightHigh) AddTrailerLights(model);
     model.SetActive(true);
     return New<TrailerPool>(std::string(row.id), model, trailer);

@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "game/cameras/CameraProperties.h"
 #include "game/spawn/PartKeeperSimple.h"
+#include "game/vehicle/GroundShade.h"
 #include "game/vehicle/assembly/Assembly.h"
 #include "game/vehicle/assembly/Parts.h"
 #include "game/vehicle/input/CarInputListener.h"
@@ -165,6 +166,8 @@ Shared<TruckPool> AssembleTruck(Object& model, const content::TruckRow& row, Tru
 
     Tune(truck, row);
     AddWheels(model, truck, row.mass);
+    if (GroundShade* shade = GroundShade::AddTo(model))
+        std::ranges::copy(Part(model, "Wheels").Children(), std::back_inserter(shade->wheels));
     AddChassis(model, truck);
     model.Add<PartKeeperSimple>().partsParentPosition = truck.chassis;
     AddDrivingSounds(model, truck, properties);

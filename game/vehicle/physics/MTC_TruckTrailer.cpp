@@ -1,5 +1,6 @@
 #include "game/vehicle/physics/MTC_TruckTrailer.h"
 
+#include "game/vehicle/GroundShade.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 
 namespace game {
@@ -20,12 +21,27 @@ void MTC_TruckTrailer::SetCarController(MTC_CarControllerV3& controller) {
     antiRoll = controller.antiRollFrontHorizontal;
     Owner().SetParent(&controller.Owner());
     StandAlone(false);
+    LayShade();
 }
 
 void MTC_TruckTrailer::LeaveTruck() {
     if (carController) Owner().SetParent(carController->Owner().Parent());
     carController = nullptr;
     StandAlone(true);
+    LayShade();
+}
+
+/// Its front end lies where the truck's rear axles stand.
+void MTC_TruckTrailer::LayShade() {
+    GroundShade* shade = Owner().GetInChildren<GroundShade>();
+    if (!shade) return;
+    shade->wheels.clear();
+    if (!carController) return;
+    for (const Ref<Wheel>& wheel : wheelColliders)
+        shade->wheels.push_back(wheel->Owner().Get<MTC_WheelCollider>()->wheelModel);
+    shade->wheels.insert(shade->wheels.end(),
+                         {carController->RearLeftWheelTransform, carController->RearRightWheelTransform});
+    std::ranges::copy(carController->ExtraRearWheelsTransform, std::back_inserter(shade->wheels));
 }
 
 void MTC_TruckTrailer::StandAlone(bool alone) {

@@ -30,6 +30,7 @@ private:
     void Created() override;
     void Physics() override;
     void StandAlone(bool alone);
+    void LayShade();
 };
 
 }  // namespace game
