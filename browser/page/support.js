@@ -56,7 +56,7 @@
         'later; elsewhere Chrome, Edge, Samsung Internet or Firefox of 2023 or later.');
     }
     window.onerror = function(message) {
-      say('The game can’t start', message);
+      say('The game can’t start', 'What is saved is kept. The next version starts by itself.\n' + message);
       awaitBuild();
     };
     var page = document.createElement('script');
