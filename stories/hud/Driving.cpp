@@ -142,7 +142,11 @@ Routine OnFoot(Robot& robot) {
     Judge(!Truck().engineRunning && robot.Shows("startEngineButton"),
           "a stopped engine stays off over two checks of the fuel");
 
+    const Vec3 stuck = Truck().Owner().Position();
+    co_await robot.Tap("restartButton");
+    co_await Seconds(2);
     const Vec3 parked = Truck().Owner().Position();
+    Judge(glm::distance(parked, stuck) > 20, "after minutes at one place a restart leads back to where he still drove");
     co_await GetOut(robot);
     const Vec3 ground = WalkingDriver()->Position();
     co_await robot.Tap("jumpButton");
