@@ -219,7 +219,8 @@ float CameraManager::TurnToClearSight(const VirtualCamera& shot) const {
 }
 
 /// From above there would be only that roof, or the inside of a mountain. So the view goes behind the truck in time,
-/// and rises when nothing is above either. What the truck passes in a moment, as a bridge, doesn't count.
+/// and rises once the sky is open all the way from there to the cab. What is passed in a moment, as a bridge, doesn't
+/// count.
 void CameraManager::GoBehindBelowRoofs(bool isNew) {
     constexpr CameraBlend Way{BlendStyle::EaseInOut, 1};
     constexpr float WorthIt = 1.5f;  // s
@@ -230,8 +231,11 @@ void CameraManager::GoBehindBelowRoofs(bool isNew) {
     const auto covered = [&](float from, float to) { return CoveredShare(*PlayerTruck(), from, to); };
     if (isNew) return behind.SetEnabled(covered(0, 0) == 1);
 
+    const Vec3 eye = mainCamera->Owner().Position(), cab = Truck()->Owner().Position() + Axis::Up * 2.0f;
+    const auto wayToCab = {0.0f, 0.2f, 0.4f, 0.6f, 0.8f};
+    const auto isRoofed = [&](float share) { return IsCovered(Lerp(eye, cab, share)); };
     const bool changes = behind.IsEnabled()
-                             ? covered(0, Way.seconds + WorthIt) == 0 && !IsCovered(mainCamera->Owner().Position())
+                             ? covered(0, Way.seconds + WorthIt) == 0 && std::ranges::none_of(wayToCab, isRoofed)
                              : covered(Way.seconds, Way.seconds + WorthIt) == 1;
     if (!changes) return;
     blender->defaultBlend = Way;

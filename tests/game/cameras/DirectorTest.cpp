@@ -323,6 +323,7 @@ TEST_F(Views, FromAboveTheTruckStaysInSightWhereARoofCoversIt) {
         bool isTowing, goesBehind;
     } rows[] = {{"a filling station's", 17, 0, false, true},
                 {"the same over a trailer", 17, 0, true, true},
+                {"one that a trailer passes slowly", 17, 15, true, true},
                 {"a sign's", 1, 0, false, false},
                 {"a bridge", 12, 60, false, false},
                 {"a tunnel's", 150, 20, false, true},

@@ -68,6 +68,14 @@ TEST_F(Cameras, BlendOnFromThePresentPictureAndCutAfterARest) {
     EXPECT_TRUE(EyeIsAt({5, 10, 0}));
 }
 
+TEST_F(Cameras, BlendFromWhereTheyMadeWayTo) {
+    blender.defaultBlend = {BlendStyle::Linear, 1};
+    CameraAt({0, 0, 0}).makeWay = [](Vec3 place) { return place + Vec3(0, 0, 4); };
+    EXPECT_TRUE(EyeIsAt({0, 0, 4}));
+    CameraAt({10, 0, 4});
+    EXPECT_TRUE(EyeIsAt({5, 0, 4}, 0.5));
+}
+
 TEST_F(Cameras, OrbitThroughTheirRings) {
     OrbitCamera& orbit = Following<OrbitCamera>();
     truck.SetPose({100, 0, 0}, Euler(10, 90, 0));
