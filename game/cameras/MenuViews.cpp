@@ -4,6 +4,7 @@
 #include "engine/render/effects/CameraEffects.h"
 #include "game/cameras/CameraConst.h"
 #include "game/cameras/CameraManager.h"
+#include "game/cameras/Framing.h"
 #include "game/core/events/Camera.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/Spawn.h"
@@ -175,8 +176,12 @@ void CameraManager::ShowroomTruckSpawned(Shared<TruckPool> tp) {
 void CameraManager::ShowShowroomTruckInterior() {
     const Ref<TruckProperties>& truck = SpawnManager::Instance->currentTruckPool->TruckProperties;
     if (!truck || !truck->insideCameraTransform) return;
-    if (!interiorCamera) interiorCamera = InstantiateNow("ShowroomInteriorCamera");
-    if (!interiorCamera) return;
+    if (!interiorCamera) {
+        interiorCamera = InstantiateNow("ShowroomInteriorCamera");
+        if (!interiorCamera) return;
+        Camera& camera = *interiorCamera->Get<Camera>();
+        camera.fieldOfView = FieldOfViewKeepingSides(camera.fieldOfView, camera.Aspect());
+    }
     interiorCamera->SetPose(truck->insideCameraTransform->Position(), truck->insideCameraTransform->Rotation());
     CameraCullingMaskChanged(true);
     ShowMirrors(true);
