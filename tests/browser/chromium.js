@@ -23,8 +23,7 @@ const os = require('os');
 const path = require('path');
 const readline = require('readline');
 const {execFileSync, spawn} = require('child_process');
-
-const pause = seconds => new Promise(done => setTimeout(done, seconds * 1000));
+const {Steps, pause} = require('./steps.js');
 
 // Mesa draws about twice as fast as what Chromium brings along for machines without a graphics chip.
 const Flags = [
@@ -149,21 +148,14 @@ class Browser {
   }
 }
 
-// A page that is about to load anew leaves a question without an answer.
-const notWhileLoading = error => {
-  if (!/navigated or closed|context was destroyed|find default execution context/.test(error.message)) throw error;
-};
-
-class Page {
+class Page extends Steps {
   constructor(browser, targetId, sessionId, options) {
+    super();
     Object.assign(this, {browser, targetId, sessionId, options});
     this.fingers = new Map();  // by number: where they are
     this.workers = new Map();  // by session: their kind and address
-    this.log = [];             // {level, text}: what page and workers have written, and errors that nobody caught
-    this.onLog = () => {};
     this.conditions = null;
     this.mouse = {x: 0, y: 0};
-    this.beforeWorkers = '';   // what each worker runs first
   }
 
   send(method, params, session = this.sessionId) { return this.browser.send(method, params, session); }
@@ -213,11 +205,6 @@ class Page {
     if (method === 'Inspector.targetCrashed') this.note('error', 'The page has crashed');
   }
 
-  note(level, text) {
-    this.log.push({level, text});
-    this.onLog(level, text);
-  }
-
   async go(address) {
     const {errorText} = await this.send('Page.navigate', {url: address});
     if (errorText) throw new Error(`${address}: ${errorText}`);
@@ -252,31 +239,8 @@ class Page {
     return this.send('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: [lifted]});
   }
 
-  async tap(x, y, seconds = 0.1) {
-    await this.down(0, x, y);
-    await pause(seconds);
-    await this.up(0);
-  }
-
-  async swipe(fromX, fromY, toX, toY, seconds = 0.3) {
-    const Steps = 12;
-    await this.down(0, fromX, fromY);
-    for (let i = 1; i <= Steps; ++i) {
-      await pause(seconds / Steps);
-      await this.move(0, fromX + (toX - fromX) * i / Steps, fromY + (toY - fromY) * i / Steps);
-    }
-    await this.up(0);
-  }
-
   // As a phone's keyboard writes: without telling keys.
   type(text) { return this.send('Input.insertText', {text}); }
-
-  // Called as on the keyboard: Escape, Enter, Backspace, Left, W, 1, F3 …
-  async key(name, seconds = 0.05) {
-    await this.press(name);
-    await pause(seconds);
-    await this.release(name);
-  }
 
   press(name) { return this.send('Input.dispatchKeyEvent', {type: 'keyDown', ...keyOf(String(name))}); }
   release(name) {
@@ -349,31 +313,12 @@ class Page {
     return this.run(expression, found[0]);
   }
 
+  get hasGame() { return [...this.workers.values()].some(({url}) => url.includes('worker.js')); }
   runInGame(expression) { return this.runIn('worker.js', expression); }
-
-  // Until the expression is true in the page.
-  async until(expression, seconds = 60) {
-    for (const end = Date.now() + seconds * 1000; Date.now() < end; await pause(0.1)) {
-      if (await this.run(expression).catch(notWhileLoading)) return;
-    }
-    throw new Error(`after ${seconds} s still not: ${expression}`);
-  }
 
   async picture(file) {
     const {data} = await this.send('Page.captureScreenshot', {format: file.endsWith('.png') ? 'png' : 'jpeg'});
     fs.writeFileSync(file, Buffer.from(data, 'base64'));
-  }
-
-  wait(seconds) { return pause(seconds); }
-
-  // A step in words, as above.
-  async take(line) {
-    const [name, ...values] = line.split(/\s+/);
-    if (typeof this[name] !== 'function') throw new Error(`"${name}" is no step`);
-    const rest = line.slice(name.length + 1);
-    if (name === 'send') return this.send(values[0], JSON.parse(rest.slice(values[0].length) || '{}'));
-    if (/^(run|runInGame|until|type)$/.test(name)) return this[name](rest);
-    return this[name](...values.map(value => isNaN(value) ? value : Number(value)));
   }
 }
 

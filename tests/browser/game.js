@@ -16,7 +16,7 @@ const fs = require('fs');
 const http = require('http');
 const os = require('os');
 const path = require('path');
-const {Browser, pause} = require('./chromium.js');
+const {pause} = require('./steps.js');
 
 const root = path.join(__dirname, '../..');
 const Site = path.resolve(process.env.RIGWAY_SITE || path.join(root, 'build/browser-robot/site'));
@@ -30,22 +30,24 @@ const listen = answer => new Promise((done, failed) => {
 });
 
 // As plain as a web server can be.
-const serve = folder => (request, answer) => {
+const serve = (folder, read = fs.promises.readFile) => (request, answer) => {
   const name = decodeURIComponent(request.url.split('?')[0]);
   const file = path.join(folder, path.normalize(name.endsWith('/') ? `${name}index.html` : name));
-  fs.readFile(file, (error, bytes) => {
-    if (error) return answer.writeHead(404).end();
-    answer.writeHead(200, {'Content-Type': Types[path.extname(file)] || 'application/octet-stream'}).end(bytes);
-  });
+  read(file).then(content => {
+    answer.writeHead(200, {'Content-Type': Types[path.extname(file)] || 'application/octet-stream'}).end(content);
+  }, () => answer.writeHead(404).end());
 };
 
 class Game {
-  // Besides the options of Browser.start: `scene` and `profile` as for ./play, `site` for another folder to serve.
-  static async start(t, {scene = 'game', profile = '', robot = true, site = Site, ...options} = {}) {
+  // Besides the options of Browser.start: `scene` and `profile` as for ./play, `site` for another folder to serve, and
+  // `engine` for WebKit.
+  static async start(t, settings = {}) {
+    const {engine = 'chromium', scene = 'game', profile = '', robot = true, site = Site, ...options} = settings;
     const game = new Game();
+    game.Browser = require(`./${engine}.js`).Browser;
     Object.assign(game, {name: t.name, scene, profile, hasRobot: robot, options, written: [], heard: []});
     game.folder = fs.mkdtempSync(path.join(os.tmpdir(), 'rigway-browser-'));
-    game.site = await listen(serve(site));
+    game.site = await listen(serve(site, file => game.page.readSite(file)));
     game.address = `http://127.0.0.1:${game.site.address().port}/`;
     game.hand = await listen((request, answer) => game.lendHand(request, answer));
     t.after(() => game.end());
@@ -54,7 +56,7 @@ class Game {
   }
 
   async open() {
-    this.browser = await Browser.start({...this.options, profile: this.folder});
+    this.browser = await this.Browser.start({...this.options, profile: this.folder});
     this.page = await this.browser.open();
     this.page.onLog = (level, text) => this.hear(level, text);
     if (this.hasRobot) {
@@ -98,6 +100,9 @@ class Game {
     return printed.join('\n');
   }
 
+  // As the backend keeps it. Nobody has any before he has founded his company.
+  async cash() { return Number(/^backend +(\d+) cash/m.exec(await this.play('state'))?.[1] ?? 0); }
+
   // The scene's own story, to its end.
   async finish() {
     await this.type(null);
@@ -106,12 +111,8 @@ class Game {
 
   async type(text) {
     const letters = text === null ? [null] : [...Buffer.from(text)];
-    await this.gameHasBegun();
+    while (!this.page.hasGame) await pause(0.1);
     await this.page.runInGame(`robot.typed.push(...${JSON.stringify(letters)}), 0`);
-  }
-
-  async gameHasBegun() {
-    while (![...this.page.workers.values()].some(({url}) => url.includes('worker.js'))) await pause(0.1);
   }
 
   async until(word, step) {
@@ -134,7 +135,8 @@ class Game {
     const file = path.join(Results, this.name.replace(/\W+/g, '-'));
     fs.mkdirSync(Results, {recursive: true});
     fs.writeFileSync(`${file}.txt`, this.written.join('\n'));
-    await Promise.race([this.page.picture(`${file}.png`), pause(10)]);
+    const patience = new Promise(done => setTimeout(done, 10e3).unref());
+    await Promise.race([this.page.picture(`${file}.png`), patience]);
   }
 }
 

@@ -9,20 +9,17 @@ const {Game, pause} = require('./game.js');
 
 const Errands = (process.env.RIGWAY_ERRANDS || 'PurchaseItem').split(' ');
 
-// As the backend keeps it; nobody has any before he has founded his company.
-const cash = async game => Number(/^backend +(\d+) cash/m.exec(await game.play('state'))?.[1] ?? 0);
-
 const tally = async (game, step) => /^-?\d+ owned.*/m.exec(await game.play(step))[0];
 
 test('pay is kept', {timeout: 540e3}, async t => {
   const game = await Game.start(t, {profile: 'next-door'});
-  const before = await cash(game);
+  const before = await game.cash();
   await game.play(
     'tap missionsBtn', 'tap QuickMissionBtn', 'tap startButton', 'tap continueMissionPopUpPanel/continueButton',
     'board', 'visit goal', 'tap skipParkingButton', 'tap TravelDeliveryPanel/continueButton',
     'see MissionCompletePanel 60');
   await game.restart();
-  assert(await cash(game) > before);
+  assert(await game.cash() > before);
 });
 
 test('a company is kept', {timeout: 540e3}, async t => {
@@ -36,7 +33,7 @@ test('a company is kept', {timeout: 540e3}, async t => {
   }
   await game.play('tap createButton', 'see dialogPanel');
   await game.restart();
-  while (await cash(game) === 0) await pause(1);  // until the start-up has logged him in
+  while (await game.cash() === 0) await pause(1);  // until the start-up has logged him in
 });
 
 test('what was bought is kept', {timeout: 540e3 * Errands.length}, async t => {

@@ -16,9 +16,10 @@ if (!files.length) {
 // Drawing without a graphics chip takes about three cores for each browser.
 const cores = Number(process.env.JOBS) || os.cpus().length;
 const counts = {pass: 0, fail: 0};
-const note = kind => ({name, file, details}) => {
+const note = kind => ({name, file, details, skip}) => {
   // A file counts only if it fails by itself.
   if (name.endsWith('.test.js') && (kind === 'pass' || details.error.failureType === 'subtestsFailed')) return;
+  if (skip) return console.log(`skip  ${name}: ${skip}`);
   ++counts[kind];
   console.log(`${kind === 'pass' ? 'pass ' : 'SHORT'} ${name} (${(details.duration_ms / 1000).toFixed(1)} s)`);
   if (kind === 'fail') console.log(`      ${details.error.cause?.stack ?? details.error.message}`);
