@@ -281,11 +281,12 @@ TEST(Components, AreOnTheirTemplatesWithAllTheirObjects) {
     const std::tuple<Keys, const char*, const char*> wanted[] = {
         // templates, components, a tag of one of their objects
         {Numbered("Garage_LVL", 1, 5), "GarageController GarageDoor GarageUiController", "GarageTwoLight"},
-        {{"FuelStationArea"}, "FuelStation", "fuelArea"},
+        {{"FuelStationArea"}, "FuelStation HangingSign", "fuelArea"},
         {{"FuelPumpArea"}, "FuelPumpArea", ""},
-        {{"WashArea"}, "TruckWashStation", ""},
-        {{"RestArea"}, "RestAreaIcon", "restArea"},
-        {{"HitchhikerArea"}, "HitchHikerArea", "hitchhiking"},
+        {{"WashArea"}, "TruckWashStation HangingSign", ""},
+        {{"RestArea"}, "RestAreaIcon HangingSign", "restArea"},
+        {{"HitchhikerArea"}, "HitchHikerArea HangingSign", "hitchhiking"},
+        {Words("TravelDeliveryArea ToiletArea MarketArea FastTravelArea JobTravelArea"), "HangingSign", ""},
         {{"RoroShip"}, "RoroShip", "RoroShipInside"},
         {{"DropArea"}, "DropArea", "dropTriggerNo2"},
         {{"BreakableCrate"}, "DestructibleProp", "destructibleProp"},

@@ -152,6 +152,8 @@ void MarkSpeedCheck(TemplateObject& root) {
 }  // namespace
 
 void AddComponents(TemplateObject& root) {
+    for (const char* sign : {"Icon", "RestAreaIcon"})
+        if (TemplateObject* icon = root.FindBelow(sign)) icon->Add("HangingSign");
     for (const Marking& marking : Markings) {
         if (marking.key != root.name) continue;
         TemplateComponent& component = root.Add(marking.component);

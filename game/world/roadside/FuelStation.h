@@ -32,7 +32,6 @@ private:
     Quat firstRotation{1, 0, 0, 0};
     Ref<LineRenderer> hose;
     Ref<Object> _truckFuelPoint;
-    RoutineHandle leaving;
 };
 
 }  // namespace game

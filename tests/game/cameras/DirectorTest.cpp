@@ -17,6 +17,7 @@
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/Rig.h"
 #include "game/vehicle/driver/CharacterManager.h"
+#include "game/world/Facilities.h"
 #include "tests/game/support/DriveTest.h"
 
 namespace game {
@@ -240,6 +241,25 @@ TEST_F(Views, TheChaseCameraNeverStandsInAWall) {
     engine.RunSeconds(1);
     EXPECT_NEAR(EyeFromTruck().z, -6.4f, 0.3f);
     EXPECT_GT(EyeFromTruck().y, 3.5f);
+}
+
+TEST_F(Views, SignsGiveWayOnlyWhereTheyWouldHideTheTruckOrHangRightBeforeTheEye) {
+    const Object& truck = Board().Owner();
+    Object& sign = Object::Create("Sign");
+    sign.Add<HangingSign>();
+    const auto sizeAt = [&](Vec3 middle) {
+        sign.SetPosition(middle - Axis::Up);
+        engine.RunFrames();
+        return sign.LocalScale().x;
+    };
+    for (const VantCameraType view : {TPS, Orbit, Top, Cinematic}) {
+        SCOPED_TRACE(NameOf(view));
+        Show(view);
+        const Vec3 eye = Eye().Position(), right = Eye().Right();
+        EXPECT_EQ(sizeAt(Lerp(eye, truck.Position(), 0.5f)), 0);
+        EXPECT_EQ(sizeAt(eye + right * 1.5f), 0);
+        EXPECT_EQ(sizeAt(truck.Position() + right * 6.0f), 1);
+    }
 }
 
 TEST_F(Views, TheOrbitFollowsFingersAndSettingsButStaysOutOfWalls) {
