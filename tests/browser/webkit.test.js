@@ -17,8 +17,8 @@ test('who leaves the game for another page in Safari, and opens it again, goes o
   if (!game.browser.drawsInWorkers) return t.skip(Blind);
   await game.play('tap dailyLoginButton', 'tap claimButton');
   const before = await game.cash();
-  await page.go(`${game.address}licences.txt`);
-  await page.until(`location.pathname === '/licences.txt'`);
+  await page.go(`${game.address}icon-512.png`);
+  await page.until(`location.pathname === '/icon-512.png'`);
   await page.go(game.address);
   await page.until(hasBegun, 120);
   assert.equal(await game.cash(), before);
