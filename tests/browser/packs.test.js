@@ -78,6 +78,7 @@ const cutOff = (answer, content) => {
 };
 const refused = answer => answer.destroy();
 const overtaxed = answer => answer.writeHead(503).end('Back soon');
+const lacking = answer => answer.writeHead(404, Lasting).end();
 
 const IsOpen = `typeof isOpen === 'boolean' && isOpen`;
 const North = 0, Far = 1;  // packs, in the order of their names
@@ -105,9 +106,15 @@ const cases = {
     assert(await run(`isRight(${Far}, 0, 1200000)`));
   },
 
-  async 'what is wanted inside a call is fetched there'(run) {
-    server.mishap = once(halved);
-    assert(await run(`isRight(${Far}, 5, 1199995)`));
+  async 'what is wanted inside a call is fetched there, and the player hears that the game stands'(run, page) {
+    for (const [mishap, trouble] of [[halved, 'server'], [lacking, 'missing'], [cutOff, 'connection']]) {
+      server.mishap = once(mishap);
+      await run(`packs.list.forEach((none, piece) => packs.pieces.remove(piece))`);
+      assert(await run(`isRight(${Far}, 5, 1199995)`));
+      const told = [{gameStands: true}, {trouble}, {gameStands: false}, {trouble: null}].map(each => JSON.stringify(each));
+      await page.until(`said.length === ${told.length}`);
+      assert.deepEqual(await page.run('said.splice(0)'), told);
+    }
   },
 
   async 'the player is told what is the matter only while something waits, and it goes on by itself'(run, page) {
@@ -139,11 +146,11 @@ const cases = {
   },
 
   async 'what the server lacks is mentioned only if something waits, and holds up nothing else'(run, page) {
-    server.mishap = once(answer => answer.writeHead(404).end());
+    server.mishap = once(lacking);
     await run(`packs.expect(['Grid_1.2'])`);
     await run(`until(() => packs.areHere(${Far}, 600000, 10))`);
     assert.deepEqual(await page.run('said'), []);
-    server.mishap = once(answer => answer.writeHead(404).end());
+    server.mishap = once(lacking);
     await run(`packs.areHere(${Far}, 0, 10), until(() => packs.areHere(${Far}, 0, 10))`);
     assert.deepEqual(await page.run('said'), ['{"trouble":"missing"}', '{"trouble":null}']);
   },
