@@ -23,6 +23,7 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/gameplay/MissionPlace.h"
+#include "game/menu/HubPopUps.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/spawn/SpawnManagerMenu.h"
 #include "game/store/IAPManager.h"
@@ -143,7 +144,11 @@ void GameManager::BeginOn(Event<Payload...>& request, MissionType kind, void (PF
     });
 }
 
-void GameManager::Frame() { Service<Input>().wantsTilt = PlayerControlSettings().ControlType == ControlType::Tilt; }
+void GameManager::Frame() {
+    Service<Input>().wantsTilt = PlayerControlSettings().ControlType == ControlType::Tilt;
+    // Anywhere else he would lose something: a room that fills, a form, a choice of parts.
+    Service<Device>().mayRestart = HubPopUps::Instance && HubPopUps::Instance->IsHubFree();
+}
 
 void GameManager::MakeManagers() {
     // Below a sleeping object, so that all exist before the first is enabled.
@@ -194,10 +199,7 @@ void GameManager::InitManagers() {
     }
 }
 
-void GameManager::OnSceneLoadCompleted(VantSceneType scene) {
-    currentVantSceneType = scene;
-    Service<Device>().mayRestart = scene == VantSceneType::MenuScene;
-}
+void GameManager::OnSceneLoadCompleted(VantSceneType scene) { currentVantSceneType = scene; }
 
 void GameManager::OnSceneGridCurrentActivated() {
     if (currentVantSceneType != VantSceneType::MenuScene) return;

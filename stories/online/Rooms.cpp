@@ -1,4 +1,5 @@
 // Rooms that are created, joined and left, and one job that is driven and paid.
+#include "engine/device/Device.h"
 #include "game/backend/caches/PF_Profile.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/online/AIManager.h"
@@ -29,6 +30,7 @@ bool IsOutOfAnyRoom() {
 
 Routine CreateAndGiveUp(Robot& robot) {
     const std::string truck = PlayerProfile().SelectedTruckInstanceId;
+    co_await robot.Await("a moment for a new version", [] { return Service<Device>().mayRestart; });
     co_await robot.Tap("onlineButton");
     co_await robot.See("OnlinePanel");
     co_await robot.Picture("online-ways");
@@ -46,6 +48,7 @@ Routine CreateAndGiveUp(Robot& robot) {
     Judge(robot.TextOf("CreateRoutePanel/roomDetailsText") == "Danube run / 8" && !robot.CanTap("startRouteButton") &&
               !robot.CanTap("selectJobButton") && !robot.CanTap("maximumPlayerCountDropdown"),
           "a room that is filling can neither start nor change its job or size");
+    Judge(!Service<Device>().mayRestart, "a new version waits as long as somebody is in a room");
     co_await robot.Picture("online-filling");
     co_await robot.Tap("leaveCreateButton");
     const int requests = robot.Calls(BotRequest);
