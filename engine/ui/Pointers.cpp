@@ -10,6 +10,9 @@ namespace {
 
 constexpr float DragThreshold = 18;  // canvas units
 
+// How long a way back may take to come: one that is shown already, and one that isn't.
+constexpr float LongestCover = 1, LongestGap = 0.25f;
+
 // The live ones on the element and around it, the nearest first.
 std::vector<Ref<Touchable>> TouchablesAround(Element* element) {
     std::vector<Ref<Touchable>> found;
@@ -97,29 +100,54 @@ void Pointers::Run(Stage stage) {
     }
     if (const float wheel = input.Axis("Mouse ScrollWheel"); wheel != 0)
         TurnWheel(input.Pointer().position, wheel * 10);
-    static const StyleName back = "back", next = "next";
     if (input.entry) return;  // both keys end the entering of a text
-    if (input.WasPressed(Key::Escape) && !TapTopmost(back)) Service<Device>().wentBackFromRoot.Raise();
-    if (input.WasPressed(Key::Enter)) TapTopmost(next);
+    GoBack(input.WasPressed(Key::Escape));
+    if (Control* next = input.WasPressed(Key::Enter) ? TopmostInReach("next") : nullptr) Tap(*next);
 }
 
-bool Pointers::TapTopmost(StyleName mark) {
+// Between two screens no way back is within reach. Who presses the key then wants neither to leave the game nor to
+// answer what he hasn't read yet: it does nothing, and it tells of the root only where no way back comes.
+void Pointers::GoBack(bool isPressed) {
+    if (!isPressed && !waitsForWayBack) return;
+    static const StyleName back = "back";
+    if (Control* way = TopmostInReach(back)) {
+        waitsForWayBack.reset();
+        if (isPressed) Tap(*way);
+        return;
+    }
+    waitsForWayBack = waitsForWayBack ? *waitsForWayBack + Time::RealDelta() : 0;
+    const bool isShown = Topmost(back, [](const Control& way) { return way.OwnElement().IsInSight(); });
+    if (*waitsForWayBack < (isShown ? LongestCover : LongestGap)) return;
+    waitsForWayBack.reset();
+    Service<Device>().wentBackFromRoot.Raise();
+}
+
+Control* Pointers::TopmostInReach(StyleName mark) const {
+    return Topmost(
+        mark, [this](const Control& control) { return control.IsInteractable() && IsInReach(control.OwnElement()); });
+}
+
+Control* Pointers::Topmost(StyleName mark, const Test& passes) {
     for (Canvas* canvas : Service<Canvases>().Sorted() | std::views::reverse)
-        if (TapButtonBelow(canvas->OwnElement(), mark)) return true;
-    return false;
+        if (Control* found = TopmostBelow(canvas->OwnElement(), mark, passes)) return found;
+    return nullptr;
 }
 
-bool Pointers::TapButtonBelow(Element& element, StyleName mark) {
+Control* Pointers::TopmostBelow(Element& element, StyleName mark, const Test& passes) {
+    if (!element.style.box.visible) return nullptr;
     for (Element* child : element.Children() | std::views::reverse)
-        if (TapButtonBelow(*child, mark)) return true;
+        if (Control* found = TopmostBelow(*child, mark, passes)) return found;
 
-    Control* button = element.Has(mark) ? element.Owner().Get<Control>() : nullptr;
-    if (!button || !button->IsInteractable() || !IsInReach(element)) return false;
-    const Pointer finger{.position = element.CentreOnScreen(), .start = element.CentreOnScreen()};
-    button->PointerDown(finger);
-    button->PointerUp(finger);
-    if (button->IsLive()) button->PointerClick(finger);
-    return true;
+    Control* control = element.Has(mark) ? element.Owner().Get<Control>() : nullptr;
+    return control && passes(*control) ? control : nullptr;
+}
+
+void Pointers::Tap(Control& control) {
+    const Vec2 centre = control.OwnElement().CentreOnScreen();
+    const Pointer finger{.position = centre, .start = centre};
+    control.PointerDown(finger);
+    control.PointerUp(finger);
+    if (control.IsLive()) control.PointerClick(finger);
 }
 
 void Pointers::Begin(const Touch& touch) {

@@ -4,6 +4,9 @@
 // Enter that of the class "next".
 #pragma once
 
+#include <functional>
+#include <optional>
+
 #include "engine/object/Engine.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Touchable.h"
@@ -46,16 +49,22 @@ private:
     void Move(Hold& hold, Vec2 position);
     void OfferDrag(Hold& hold);
     void End(Hold& hold, bool mayClick);
-    /// False if there is none.
-    bool TapTopmost(StyleName mark);
-    bool TapButtonBelow(Element& element, StyleName mark);
+    void GoBack(bool isPressed);
     void TurnWheel(Vec2 position, float notches);
     void LetGoOf(Touchable& touchable);
     Hold* FindHold(int id);
 
     static Element* HitBelow(Element& element, Vec2 point);
 
+    // The topmost control of that class that a finger could reach, or that passes; null if there is none.
+    using Test = std::function<bool(const Control&)>;
+    Control* TopmostInReach(StyleName mark) const;
+    static Control* Topmost(StyleName mark, const Test& passes);
+    static Control* TopmostBelow(Element& element, StyleName mark, const Test& passes);
+    static void Tap(Control& control);
+
     std::vector<Hold> holds;
+    std::optional<float> waitsForWayBack;  // s since the back key was pressed where none was within reach
 };
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 // What stories about other things need of the hub.
 #pragma once
 
+#include "engine/device/Device.h"
 #include "stories/Robot.h"
 
 namespace stories {
@@ -11,6 +12,14 @@ Routine HearManager(Robot& robot);
 Routine StandInHub(Robot& robot);
 /// It answers, or the offer does that has come in with it.
 bool IsBackInHub(const Robot& robot);
+
+/// Counts from its making how often Back has offered to leave the game.
+struct OffersToLeave : Tracked {
+    OffersToLeave() {
+        Service<Device>().wentBackFromRoot.Add(*this, [this] { ++count; });
+    }
+    int count = 0;
+};
 
 struct Names {
     std::string own = "Robin", company = "Northway";

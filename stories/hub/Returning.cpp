@@ -100,6 +100,10 @@ Routine Returns(Robot& robot) {
     co_await robot.Picture("settings");
     co_await robot.Tap("SettingsRootPanel/backButton");
     co_await JudgeHub(robot, "the settings");
+    const OffersToLeave offers;
+    co_await robot.Key(Key::Escape);
+    co_await RealSeconds(0.5f);
+    Judge(offers.count == 1, "Back leads from the hub out of the game");
 
     for (const float seconds : {0.f, 0.15f, 0.6f}) {
         co_await robot.Tap("missionsBtn");

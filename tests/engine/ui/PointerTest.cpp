@@ -1,4 +1,6 @@
+#include "engine/device/Device.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/Switcher.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "engine/ui/widgets/TextField.h"
 #include "engine/ui/widgets/TouchPad.h"
@@ -53,6 +55,63 @@ TEST_F(Touches, EscapeAndEnterPressTheTopmostButtonOfTheirsThatAFingerCouldReach
             EXPECT_EQ(heard, pressed);
             Destroy(root);
         }
+    }
+}
+
+TEST_F(Touches, EscapeTellsOfTheRootOnlyWhereNoWayBackComes) {
+    constexpr char Screens[] = R"(<screen id="first" group="shown"><button as="Button" id="a" class="back"/></screen>
+                                  <screen id="second" group="hidden"><button as="Button" id="b" class="back"/></screen>
+                                  <screen id="cover" touch="block" active="false"/>)";
+    const struct {
+        const char* name;
+        std::function<void()> before;
+        std::function<void()> after;  // half a second later
+        int offers;
+    } cases[] = {
+        {"nothing is open", [&] { HideGroup(Find<UIGroup>("first")); }, [] {}, 1},
+        {"a screen closes", [&] { FadeOut(Find<UIGroup>("first"), 0.2f); }, [] {}, 1},
+        {"covered for a moment", [&] { Find("cover").Owner().SetActive(true); },
+         [&] { Find("cover").Owner().SetActive(false); }, 0},
+        {"covered for good", [&] { Find("cover").Owner().SetActive(true); }, [] {}, 1},
+    };
+    int offers = 0;
+    Service<Device>().wentBackFromRoot.Add([&] { ++offers; });
+    const auto press = [&] {
+        Service<Input>().KeyDown(Key::Escape);
+        Service<Input>().KeyUp(Key::Escape);
+        engine.RunFrames(2);
+    };
+    const auto show = [&] {
+        offers = 0;
+        heard.clear();
+        Show(Screens);
+        for (Button* button : root->GetAllInChildren<Button>(Among::All))
+            button->onClick.Add([this, button] { heard.push_back(button->Owner().name); });
+    };
+    for (const auto& [name, before, after, expected] : cases) {
+        SCOPED_TRACE(name);
+        show();
+        before();
+        engine.RunFrames();
+        press();
+        engine.RunSeconds(0.5f);
+        after();
+        engine.RunSeconds(1);
+        EXPECT_EQ(offers, expected);
+        EXPECT_THAT(heard, testing::IsEmpty());
+        Destroy(root);
+    }
+    for (int frames = 0; frames < 30; ++frames) {
+        SCOPED_TRACE(Concat("between two screens, after ", frames, " frames"));
+        show();
+        Switcher switcher;
+        switcher.JumpTo(Find<UIGroup>("first"));
+        switcher.SwitchTo(Find<UIGroup>("second"));
+        engine.RunFrames(frames);
+        press();
+        engine.RunSeconds(1.5f);
+        EXPECT_EQ(offers, 0);
+        Destroy(root);
     }
 }
 
