@@ -1,5 +1,6 @@
 // What the page tells of the network: how much has come before the start, and that somebody waits for more.
 import {answer, tell} from './game.js';
+import {isKept} from './updates.js';
 import {mention, say} from './words.js';
 
 const sign = document.querySelector('small');
@@ -18,27 +19,31 @@ const Troubles = {
 };
 let trouble;
 
-// Whoever waits sees nothing else. From the first picture on he may leave: the game starts again without a network, and
-// then in the menu.
+// Whoever waits sees nothing else. From the first picture on he may leave, if the game starts again without a network:
+// then it does so in the menu.
 const Patience = 8000;  // milliseconds
-let hasStarted = false, doesPlayerWait = true, card = 0;
-const explain = () => {
-  clearTimeout(card);
-  if (!trouble || !doesPlayerWait) return say('trouble');
-  card = setTimeout(say, Patience, 'trouble', {
+const reasons = new Set(['start']);  // to wait
+const isStuck = () => trouble && reasons.size > 0;
+let card = 0;
+const show = async () => {
+  const mayLeave = !reasons.has('start') && await isKept().catch(() => false);
+  if (!isStuck()) return;
+  say('trouble', {
     title: 'Not all is here yet', text: trouble.text,
-    ...hasStarted && navigator.serviceWorker?.controller && {buttons: {'Back to the menu': () => location.reload()}},
+    ...mayLeave && {buttons: {'Back to the menu': () => location.reload()}},
   });
 };
-answer('started', () => {
-  hasStarted = true;
-  doesPlayerWait = false;
+const explain = () => {
+  clearTimeout(card);
+  isStuck() ? card = setTimeout(show, Patience) : say('trouble');
+};
+const heed = reason => waits => {
+  waits ? reasons.add(reason) : reasons.delete(reason);
   explain();
-});
-answer('playerWaits', waits => {
-  doesPlayerWait = waits;
-  explain();
-});
+};
+answer('started', () => heed('start')(false));
+answer('playerWaits', heed('load'));
+answer('gameStands', heed('call'));  // packs.js
 answer('trouble', kind => {
   const before = trouble;
   trouble = Troubles[kind === 'missing' ? 'server' : kind];

@@ -5,13 +5,25 @@ import {say} from './words.js';
 
 const beside = name => new URL(`../${name}`, import.meta.url);
 
-const HoursBetweenLooks = 1;
-let hasStarted = false, lastLook = 0, isNewBuildHere = false;
+// The service worker answers when a look has succeeded. After one that hasn't the next comes soon, and then ever later:
+// until this build is kept, nobody can start without a network.
+const BetweenLooks = 3600e3;  // milliseconds
+let hasStarted = false, isNewBuildHere = false;
+let nextLook = 0, pause = 5000, nextTry = 0;
 
 const look = async () => {
-  if (Date.now() - lastLook < HoursBetweenLooks * 3600e3) return;
-  lastLook = Date.now();
+  if (Date.now() < nextLook) return;
+  clearTimeout(nextTry);
+  pause = Math.min(2 * pause, BetweenLooks);
+  nextTry = setTimeout(look, pause);
   (await navigator.serviceWorker.ready).active.postMessage('look');
+};
+const lookAgain = () => { if (nextTry) look(); };
+
+/// Whether this build starts without a network, too.
+export const isKept = async () => {
+  const kept = await caches.open('current').then(current => current.match(beside('build')));
+  return !!kept && import.meta.url.includes(await kept.text());
 };
 
 const offer = () => { if (document.hidden && isNewBuildHere) tell('OfferRestart'); };
@@ -19,6 +31,8 @@ const offer = () => { if (document.hidden && isNewBuildHere) tell('OfferRestart'
 // Where there is no service worker, as with a certificate that the browser doesn't know, the page comes anew each time.
 const begin = async () => {
   navigator.serviceWorker.onmessage = ({data: nextBuild}) => {
+    clearTimeout(nextTry);
+    nextLook = Date.now() + BetweenLooks;
     isNewBuildHere = !import.meta.url.includes(nextBuild);
     offer();
   };
@@ -67,6 +81,7 @@ answer('trouble', async kind => {
 });
 answer('mayRestart', () => { if (document.hidden) location.reload(); });
 document.addEventListener('visibilitychange', () => {
-  if (!document.hidden && lastLook) look();
+  if (!document.hidden) lookAgain();
   offer();
 });
+addEventListener('online', lookAgain);

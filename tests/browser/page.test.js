@@ -114,7 +114,8 @@ test('the game waits while it can’t be seen, and feels how the phone is held',
   await say({hasPicture: true});
   await hears('SetVisible true');
   await say({playerWaits: true, trouble: 'server'});
-  await hears('SetVisible false');  // he may leave a load that can’t go on
+  await hears('SetVisible false');
+  assert.equal(await page.run(`document.querySelector('nav').textContent`), '', 'nothing is kept to start again from');
   await say({trouble: null});
   await hears('SetVisible true');
   await say({mobileData: 20});
