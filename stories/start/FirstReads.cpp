@@ -6,7 +6,6 @@
 #include "engine/render/Rendering.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
-#include "stories/map/OnTheMap.h"
 #include "stories/missions/Missions.h"
 #include "stories/start/Starts.h"
 
@@ -84,13 +83,6 @@ Routine ReadsForTheFirstTime(Robot& robot) {
     Service<Rendering>().TakePicture();
     co_await robot.Board();
     co_await Seconds(5);
-    BeginStage("rest");
-    co_await LeaveDrive(robot);
-    // Some of the map is read inside a call, and the game stands until that has come.
-    BeginStage("hub");
-    co_await robot.Tap("fastTravelBtn");
-    co_await robot.Tap("okButton");
-    co_await AwaitMap(robot);
     BeginStage("rest");
 }
 

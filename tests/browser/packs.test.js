@@ -12,12 +12,14 @@ const page = path.join(__dirname, '../../browser/page');
 const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'packs-'));
 process.on('exit', () => fs.rmSync(folder, {recursive: true, force: true}));
 
-// Three packs whose bytes tell where they stand, and what a robot has read of them.
+// Packs whose bytes tell where they stand, and what a robot has read of them.
 const byteAt = (pack, at) => (at * 31 + (at >> 8) * 7 + (at >> 16) * 5 + pack) & 255;
-const Sizes = {'RegionNorth/Grid_1.1.pack': 2500000, 'RegionNorth/Grid_1.2.pack': 1200000, 'base.pack': 300000};
+const Sizes = {'RegionNorth/Grid_1.1.pack': 2500000, 'RegionNorth/Grid_1.2.pack': 1200000, 'base.pack': 300000,
+               'map.pack': 9000};
 const Notes = [
   'read base.pack 0 100', 'read RegionNorth/Grid_1.1.pack 2400000 100000', 'stage screen', 'read base.pack 100 900',
   'read base.pack 0 100', 'stage hub', 'read base.pack 200000 50000', 'read RegionNorth/Grid_1.1.pack 16 1100000',
+  'read map.pack 0 700',
 ];
 
 function makeSite() {
@@ -81,12 +83,17 @@ const overtaxed = answer => answer.writeHead(503).end('Back soon');
 const lacking = answer => answer.writeHead(404, Lasting).end();
 
 const IsOpen = `typeof isOpen === 'boolean' && isOpen`;
-const North = 0, Far = 1;  // packs, in the order of their names
+const North = 0, Far = 1, Small = 3;  // packs, in the order of their names
 
 // Each in a page of its own, with nothing kept.
 const cases = {
   async 'a region is complete when its tables are here, and its share of what the first screens need'(run) {
     await run(`packs.fetchGroup('RegionNorth'), until(() => packs.bytesHereOf('RegionNorth') === 100000 + 900)`);
+    assert.equal(server.requests.filter(each => each.startsWith('/pieces/')).length, 1);
+  },
+
+  async 'nobody waits for the last bytes of a pack alone'(run) {
+    await run(`packs.fetchGroup('hub'), until(() => packs.areHere(${Small}, 0, 9000))`);
     assert.equal(server.requests.filter(each => each.startsWith('/pieces/')).length, 1);
   },
 
