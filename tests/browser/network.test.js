@@ -28,7 +28,7 @@ test('the first visit to the company can be left without a network', {timeout: 4
   const game = await Game.start(t, {profile: 'collector'});
   const {page} = game;
   await game.play('home');
-  await page.until('!!navigator.serviceWorker.controller');
+  await page.until(`caches.open('current').then(kept => kept.match('build')).then(build => !!build)`);
   cut(game);
   await game.type('tap companyButton\n');
   await page.until(`document.querySelector('nav button')?.textContent === 'Back to the menu'`);
