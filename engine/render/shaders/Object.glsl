@@ -230,8 +230,9 @@ void main() {
     oColor = vec4(Film(Through(vAir, color)) * surface.alpha, surface.alpha);
 #ifdef SHADE
     vec2 aside = abs(vUv);
-    float soft = 0.82 * Ramp(1.0, 0.55, aside.x) * Ramp(1.0, 0.8, aside.y) * (1.0 - vAir.a);
-    if (vMade == MADE_SHADE) oColor = vec4(Film(vColor.rgb * light.diffuse * 0.36), 1) * soft;  // white is foam
+    float soft = 0.82 * Ramp(1.0, 0.55, aside.x) * Ramp(1.0, 0.8, aside.y);
+    vec3 shade = Through(vAir, vColor.rgb * light.diffuse * 0.36);  // white is foam
+    if (vMade == MADE_SHADE) oColor = vec4(Film(shade), 1) * soft;
 #endif
 }
 #endif
