@@ -139,7 +139,7 @@ void Toilets(Prop& prop) {
     const Look green{Hex(0x2F6B45), Made::Plastic};
     prop.Wall(Cedar, {0, 0, -3}, {8, 3, 6});
     prop.Block(Stone, {0, 0, -3}, {8.1f, 0.6f, 6.1f});
-    prop.Block(green, {0, 3, -2.6f}, {8.8f, 0.8f, 7.4f}, 0.06f);
+    prop.Wall(green, {0, 3, -2.6f}, {8.8f, 0.8f, 7.4f}, 0.06f);
     prop.Words(Lettered, "WC", {0, 3.4f, 1.1f}, 0.5f);
     for (float hand : Hands) {
         SideDoor(prop, green, {hand * 2.2f, 0.1f, 0});
