@@ -38,10 +38,15 @@
   };
   var again = function() { navigator.onLine === false ? setTimeout(again, 1000) : reload(); };
   // What can't start, or came damaged, gives way to the next sound build as soon as the server has that (sw.js).
-  var builds = navigator.serviceWorker, isKept = builds && builds.controller;
+  // This one may be sound, and only have come damaged: once that is kept whole, it is tried once more.
+  var builds = navigator.serviceWorker;
   var awaitBuild = function() {
     if (!builds) return;
-    builds.onmessage = function(event) { if (!isKept || address.indexOf(event.data) < 0) reload(); };
+    builds.onmessage = function(event) {
+      if (sessionStorage.tried === event.data && address.indexOf(event.data) >= 0) return;
+      sessionStorage.tried = event.data;
+      reload();
+    };
     builds.register('sw.js').then(function() { return builds.ready; })
       .then(function(keeper) { keeper.active.postMessage('look'); }, function() {});
   };
