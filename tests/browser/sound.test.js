@@ -21,7 +21,9 @@ test('the game is heard from the first touch on, but not while another page is i
   const {page} = await Game.start(t, {robot: false});
   await page.run(PutAnEar);
   const hear = () => {
-    const tapping = setInterval(() => page.tap(457, 318).catch(() => {}), 2000);  // through the first screens
+    // Through the first screens, whose buttons lie a little higher or lower.
+    let taps = 0;
+    const tapping = setInterval(() => page.tap(457, ++taps % 2 ? 318 : 300).catch(() => {}), 2000);
     return page.until('window.ear && hears()', 90).finally(() => clearInterval(tapping));
   };
   await hear();
