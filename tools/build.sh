@@ -5,7 +5,7 @@ root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 
 # With paths counted from the root, every checkout on a machine shares one compiler cache.
 export CCACHE_BASEDIR=$root CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1 CCACHE_DEPEND=1
-export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+export CCACHE_SLOPPINESS=pch_defines,time_macros
 
 # JOBS=2 takes two cores, whatever runs on them: compilers, recipes, tests and the game's software drawing.
 if [ -n "${JOBS:-}" ]; then
