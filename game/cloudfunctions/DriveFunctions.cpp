@@ -11,6 +11,7 @@
 #include "game/records/calls/DriveCalls.h"
 #include "game/records/rules/Fines.h"
 #include "game/records/rules/Offences.h"
+#include "game/records/rules/Towing.h"
 
 namespace game {
 
@@ -98,10 +99,9 @@ void WashCheckData::Run(float dirt) {
                                    });
 }
 
-// A drive may have begun in a village or have passed no city yet; the truck must get towed all the same.
 void BuyUseTowData::Run() {
     const ProfileGame& drive = *GetPfProfile().profileGame;
-    const CityType targetCity = drive.CurrentCity != CityType::None ? drive.CurrentCity : drive.CurrentGarage;
+    const CityType targetCity = LastCityOf(drive);
     const CityType fromCity = drive.FromCity != CityType::None ? drive.FromCity : targetCity;
     const auto target = ArrivalIn(targetCity, Journey::Tow);
     const auto from = ArrivalIn(fromCity, Journey::Tow);

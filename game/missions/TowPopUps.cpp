@@ -9,7 +9,7 @@
 #include "game/gameplay/MissionPlace.h"
 #include "game/map/NavigationManager.h"
 #include "game/records/calls/Calls.h"
-#include "game/records/rules/Pay.h"
+#include "game/records/rules/Towing.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/MapLoadingManager.h"
@@ -21,15 +21,6 @@ using namespace Vant::Events;
 
 REGISTER_COMPONENT(TowTravelInGamePopupPanel);
 REGISTER_COMPONENT(TowTravelMenuPopupPanel);
-
-namespace {
-
-CityType LastCity() {
-    const ProfileGame& drive = PlayerDrive();
-    return drive.CurrentCity != CityType::None ? drive.CurrentCity : drive.CurrentGarage;
-}
-
-}  // namespace
 
 void TowPopUp::Enabled() { Listen<&TowPopUp::Close>(cancelButton->onClick); }
 
@@ -51,13 +42,13 @@ void TowTravelInGamePopupPanel::Enabled() {
     Listen(payButton->onClick, [this] {
         if (!CanAfford(price, calls::BuyAndUseTowFunction) && !AffordOrTell(price)) return;
         const auto order = [] { UIGamePlay::BuyUseTow.Raise(); };
-        TowStationOf(PlayerDrive()) ? order() : SetOutFor(LastCity(), order);
+        TowStationOf(PlayerDrive()) ? order() : SetOutFor(LastCityOf(PlayerDrive()), order);
     });
 }
 
 void TowTravelInGamePopupPanel::Open() {
     const ProfileGame& drive = PlayerDrive();
-    const CityType city = LastCity();
+    const CityType city = LastCityOf(drive);
     const bool isPaid = GetPfAzure().orders.IsPaid(calls::BuyAndUseTowFunction);  // and didn't arrive
     Offer(city, isPaid ? VantCurrency{CurrencyCode::CM, 0} : OrNew(GetPfEconomy().towItem->SalePrice));
     const MapLoadingManager& map = *MapLoadingManager::Instance;

@@ -5,7 +5,7 @@
 #include "game/records/rules/Fines.h"
 #include "game/records/rules/Fuel.h"
 #include "game/records/rules/Offences.h"
-#include "game/records/rules/Pay.h"
+#include "game/records/rules/Towing.h"
 #include "server/rules/Earnings.h"
 #include "server/rules/Grants.h"
 #include "server/rules/Offers.h"
@@ -178,10 +178,9 @@ BuyUseWashDataResponse BuyWash(Call& call, const BuyUseWashDataRequest& request)
 }
 
 BuyUseFastTravelResponse BuyTow(Call& call, const BuyUseTowRequest& request) {
-    const ProfileGame& game = *call.player.game;
-    const CityType nearest = game.CurrentCity != CityType::None ? game.CurrentCity : game.CurrentGarage;
-    Require(request.TargetCityType == nearest, Why::State);
-    return Journey<BuyUseFastTravelResponse>(call, "tow", call.content.City(nearest), *request.targetSpawnPointData,
+    const CityType city = LastCityOf(*call.player.game);
+    Require(request.TargetCityType == city, Why::State);
+    return Journey<BuyUseFastTravelResponse>(call, "tow", call.content.City(city), *request.targetSpawnPointData,
                                              call.content.Only(ItemClass::Tow).price);
 }
 

@@ -28,10 +28,4 @@ int BasePay(CargoWorth cargo, const MissionCurrency& currency, float distanceMet
 /// In cash, at the quick missions' rate for every kind. None if those aren't paid in cash.
 std::optional<int> CancelFee(const ContentMissionRule& rules, const ContentGamePlay& gamePlay, float distanceMeter);
 
-/// In cash, for bringing the truck home over so many metres of the map.
-constexpr int64_t MenuTowPrice(int64_t metres) {
-    constexpr int BasePrice = 100, PerKilometre = 40;
-    return metres * PerKilometre / 1000 + BasePrice;
-}
-
 }  // namespace records

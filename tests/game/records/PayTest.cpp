@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/records/rules/Pay.h"
+#include "game/records/rules/Towing.h"
 
 namespace game {
 namespace {
