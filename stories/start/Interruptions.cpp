@@ -63,26 +63,23 @@ struct Interruption {
     std::string wayBack, behind;
 };
 
-const std::vector<Interruption>& Interruptions() {
-    static const std::vector<Interruption> all = {
-        {{"drive 3"}, "resumeButton", "gasBtn"},
-        {{"tap pauseButton"}, "resumeButton", "gasBtn"},
-        {{"tap miniMapBtn"}, "mapBackButton", "gasBtn"},
-        {{"tap restartButton"}, "resumeButton", "gasBtn"},
-        {{"visit lift"}, "resumeButton", "pickUpBtn"},
-        {{"visit pump"}, "resumeButton", "infoFuelButton"},
-        {{"tap infoFuelButton"}, "loadPanel/exitButton", "gasBtn"},
-        {{"visit wash"}, "resumeButton", "washPanel"},
-        {{"gone washPanel", "wait 15", "visit rest", "tap restPopUpPanel/offerButton"},
-         "RestPanel/restExitButton",
-         "gasBtn"},
-        {{"visit border"}, "resumeButton", "gasBtn"},
-        {{"tap getOutBtn"}, "resumeButton", "walkStick"},
-        {{"wait 1"}, "resumeButton", "walkStick"},
-        {{"tap enterTruckButton"}, "resumeButton", "gasBtn"},
-    };
-    return all;
-}
+const Interruption Interruptions[] = {
+    {{"drive 3"}, "resumeButton", "gasBtn"},
+    {{"tap pauseButton"}, "resumeButton", "gasBtn"},
+    {{"tap miniMapBtn"}, "mapBackButton", "gasBtn"},
+    {{"tap restartButton"}, "resumeButton", "gasBtn"},
+    {{"visit lift"}, "resumeButton", "pickUpBtn"},
+    {{"visit pump"}, "resumeButton", "infoFuelButton"},
+    {{"tap infoFuelButton"}, "loadPanel/exitButton", "gasBtn"},
+    {{"visit wash"}, "resumeButton", "washPanel"},
+    {{"gone washPanel", "wait 15", "visit rest", "tap restPopUpPanel/offerButton"},
+     "RestPanel/restExitButton",
+     "gasBtn"},
+    {{"visit border"}, "resumeButton", "gasBtn"},
+    {{"tap getOutBtn"}, "resumeButton", "walkStick"},
+    {{"wait 1"}, "resumeButton", "walkStick"},
+    {{"tap enterTruckButton"}, "resumeButton", "gasBtn"},
+};
 
 Routine LooksAway(Robot& robot) {
     co_await ContinueMission(robot);
@@ -90,7 +87,7 @@ Routine LooksAway(Robot& robot) {
     robot.LookAway();
     co_await robot.See("GamePlayPanel");
     co_await robot.Board();
-    for (const auto& [steps, wayBack, behind] : Interruptions()) {
+    for (const auto& [steps, wayBack, behind] : Interruptions) {
         for (const std::string& step : steps) co_await Script::Take(step, "before he looks away", robot);
         for (int i = 0; i < 2; ++i) {
             robot.LookAway();

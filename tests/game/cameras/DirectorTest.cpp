@@ -34,6 +34,10 @@ protected:
     static bool IsInCab() {
         return glm::distance(Eye().Position(), PlayerTruck()->scp->insideCameraTransform->Position()) < 0.01f;
     }
+    static bool IsCabHiddenFrom(Vec3 eye) {
+        const Vec3 cab = PlayerTruck()->Owner().Position() + Axis::Up * 2.0f;
+        return Raycast(eye, Normalise(cab - eye), glm::distance(eye, cab), MaskOf(content::Layer::Default)).has_value();
+    }
     void Couple(const std::string& trailerId, Vec3 place) {
         Shared<TrailerPool> trailer;
         StartRoutine(
@@ -307,21 +311,18 @@ TEST_F(Views, TheRoadsideCameraKeepsUpWithTheTruck) {
 
 TEST_F(Views, TheRoadsideCameraShowsTheTruckFromItsFirstFrameOnAndNoWallForLong) {
     const Object& truck = Board().Owner();
-    const auto isHidden = [&] {
-        const Vec3 eye = Rig().cinematicPath->Owner().Position(), cab = truck.Position() + Axis::Up * 2.0f;
-        return Raycast(eye, Normalise(cab - eye), glm::distance(eye, cab), MaskOf(content::Layer::Default)).has_value();
-    };
+    const Object& path = Rig().cinematicPath->Owner();
     Show(Top);
     Events::UIGamePlay::ChangeCamera.Raise();
     engine.RunFrames();
     EXPECT_LT(Angle(Eye().Forward(), truck.Position() - Eye().Position()), 10);
 
-    const Vec3 between = Lerp(truck.Position(), Rig().cinematicPath->Owner().Position(), 0.5f);
+    const Vec3 between = Lerp(truck.Position(), path.Position(), 0.5f);
     BoxCollider& wall = AddBox(between - Vec3(2, between.y, 2), between + Vec3(2, 9, 2));
     engine.RunFrames(2);
-    EXPECT_TRUE(isHidden()) << "for a moment it doesn't matter";
+    EXPECT_TRUE(IsCabHiddenFrom(path.Position())) << "for a moment it doesn't matter";
     engine.RunSeconds(1.2);
-    EXPECT_FALSE(isHidden());
+    EXPECT_FALSE(IsCabHiddenFrom(path.Position()));
     Destroy(wall.Owner());
 }
 
@@ -361,10 +362,8 @@ TEST_F(Views, FromAboveTheTruckStaysInSightWhereARoofCoversIt) {
         int hidden = 0;
         do {
             Roll(row.kmh, 0.1f);
-            const Vec3 eye = Eye().Position(), cab = truck.Position() + Axis::Up * 2.0f;
             wentBehind |= LiveCamera() != above;
-            hidden +=
-                Raycast(eye, Normalise(cab - eye), glm::distance(eye, cab), MaskOf(content::Layer::Default)) ? 1 : 0;
+            hidden += IsCabHiddenFrom(Eye().Position());
         } while (row.kmh > 0 && truck.Position().z < start + row.length + 80);
         EXPECT_EQ(wentBehind, row.goesBehind);
         if (row.goesBehind) EXPECT_EQ(hidden, 0) << "tenths of a second";
