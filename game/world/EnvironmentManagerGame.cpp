@@ -225,7 +225,6 @@ void EnvironmentManagerGame::FollowTheSun(bool night) {
     if (!IsIn(Garage) && !IsIn(ShowroomHall)) MirrorInPaint(CityReflection());
     sceneFog->ShowBarriers(night);
     CheckCurrentWeather(currentWeatherCondition);
-    if (effects->IsSheltered()) SetRainWindow(false);
     LOG_TRACE(night ? "Day Status OnSunset: " : "Day Status OnSunrise: ");
 }
 

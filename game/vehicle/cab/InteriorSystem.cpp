@@ -124,7 +124,7 @@ void InteriorSystem::ChangedCamera() {
     if (!IsViewFromCab()) HideMirrors();
     // The rain may have begun while the truck was seen from outside.
     const auto& environment = EnvironmentManagerGame::Instance;
-    if (environment && !environment->IsSheltered()) WeatherChanged(environment->currentWeatherCondition);
+    if (environment) WeatherChanged(environment->currentWeatherCondition);
 }
 
 void InteriorSystem::HideMirrors() const {

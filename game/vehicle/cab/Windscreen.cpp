@@ -92,7 +92,9 @@ void InteriorSystem::WeatherChanged(WeatherCondition weather) {
     const Ref<Object> panes[] = {cab.frontRainWindow, cab.rightRainWindow, cab.leftRainWindow};
     // Also while the driver has yet to get in.
     const bool isCabView = ActiveCameraType() == VantCameraType::Inside;
-    Show(panes, WeatherRules[weather].wetsGlass && isCabView && qualitySettings != QualityType::Low);
+    const auto& environment = EnvironmentManagerGame::Instance;
+    const bool isDry = !WeatherRules[weather].wetsGlass || (environment && environment->IsSheltered());
+    Show(panes, !isDry && isCabView && qualitySettings != QualityType::Low);
 }
 
 Routine InteriorSystem::CheckDirt() {

@@ -136,6 +136,7 @@ TEST_F(Environment, UnderARoofTheWindscreenDries) {
         World().ChangeWeather(weather);
         for (const bool covered : {true, false}) {
             World().SetUnderRoof(covered);
+            World().CheckCurrentWeather(weather);  // as at sunset
             EXPECT_EQ(drops->IsActiveSelf(), weather != Cloudy && !covered) << NameOf(weather);
         }
     }
