@@ -42,7 +42,7 @@ void CameraManager::SetInteriorCamera() {
 
 void CameraManager::LeaveInterior() {
     isInCab = false;
-    SwitchMirrors(false, false);
+    SwitchMirrors(Truck(), false, false);
 }
 
 // The camera takes the pose of the eyes instead of hanging below them: it has to outlive every truck.
@@ -74,7 +74,7 @@ void CameraManager::InteriorCameraReset() {
     if (!Rig()) return;
     if (isInCab && lookAroundParent) {
         RotateLocalTo(*lookAroundParent, {0, 1, 0}, 0.2f).Replace();
-        SwitchMirrors(true, false);
+        SwitchMirrors(Truck(), true, false);
         PutAwayRightMirrorPanel();
     }
     Rig()->_insideCamera->offset.z = Rig()->tr_insideCamera->offset.z = 0;
@@ -92,13 +92,13 @@ void CameraManager::EnableDisableMirrorCameras() {
         screen->rMirrorPanel->Owner().SetActive(looksRight);
         if (button.Get<ButtonImageSelector>()->currentStatus == 1) PanelActivator::ActivePanel(screen->rMirrorPanel);
     }
-    SwitchMirrors(!looksRight || yaw < BothInView, looksRight || IsRightMirrorPanelShown());
+    SwitchMirrors(Truck(), !looksRight || yaw < BothInView, looksRight || IsRightMirrorPanelShown());
 }
 
-void CameraManager::SwitchMirrors(bool left, bool right) {
-    if (!Truck()) return;
-    if (Truck()->leftCamera) Truck()->leftCamera->SetActive(left);
-    if (Truck()->rightCamera) Truck()->rightCamera->SetActive(right);
+void CameraManager::SwitchMirrors(const TruckProperties* truck, bool left, bool right) {
+    if (!truck) return;
+    if (truck->leftCamera) truck->leftCamera->SetActive(left);
+    if (truck->rightCamera) truck->rightCamera->SetActive(right);
 }
 
 void CameraManager::PutAwayRightMirrorPanel() {

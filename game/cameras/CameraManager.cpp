@@ -37,8 +37,6 @@ REGISTER_COMPONENT(CameraManager);
 
 namespace {
 
-constexpr CameraBlend BetweenViews{BlendStyle::EaseIn, 0.3f};
-
 void ShowDrivingScreens(bool shown) {
     if (DrivingScreens::Instance) DrivingScreens::Instance->LieAboveFades(shown);
 }
@@ -120,10 +118,8 @@ void CameraManager::SceneLoadCompleted(VantSceneType scene) {
     if (scene == VantSceneType::GameScene) {
         ShowDrivingScreens(false);
         cameraMiniMap.vantMiniMapCameraType = VantMiniMapCameraType::MiniMapGamePlay;
-        blender->defaultBlend = BetweenViews;
     } else if (scene == VantSceneType::MenuScene) {
         cameraMiniMap.vantMiniMapCameraType = VantMiniMapCameraType::MiniMapMenu;
-        blender->defaultBlend = {};
         UIManager::SetRawImageCameraAsync(worldMapRenderTexture.key, *minimapWorldCamera);
     }
     if (scene == VantSceneType::GameScene || scene == VantSceneType::MenuScene) {
@@ -193,11 +189,13 @@ void CameraManager::ActivateOrbitForMenu(bool deactivate) {
 }
 
 void CameraManager::DeactivateCurrentCameraProperties() {
+    constexpr CameraBlend BetweenViews{BlendStyle::EaseIn, 0.3f};
     if (!Rig()) return;
     Rig()->DisableAll();
     LeaveInterior();
     chaseCamera->SetEnabled(false);
     blender->SetEnabled(true);
+    blender->defaultBlend = currentSceneType == VantSceneType::MenuScene ? CameraBlend() : BetweenViews;
 }
 
 void CameraManager::ActivateCurrentCameraProperties() {
@@ -252,7 +250,6 @@ void CameraManager::ActivateChaseCamera() {
 
 void CameraManager::ChangeCamera() {
     const VantCameraType next = ActiveCameraType() < Cinematic ? VantCameraType(int(ActiveCameraType()) + 1) : Inside;
-    blender->defaultBlend = BetweenViews;
     SwitchTo(next);
     next == Inside ? InteriorCameraReset() : PutAwayRightMirrorPanel();
 }

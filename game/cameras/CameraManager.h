@@ -74,6 +74,8 @@ public:
     void TurnHeadTo(const Object* point);
     void GameTrailerPositionFixed();
     void ZoomFree(float increment);
+    /// In metres, from the line between the eye and what it follows; in the cab, from the eye.
+    float DistanceToSight(Vec3 point) const;
 
     static inline bool firstSpawned = false;  // the showroom has framed a truck since the main menu was shown
     static inline bool showroom = false;      // the free look circles the showroom's stage instead of the truck
@@ -148,7 +150,7 @@ private:
     void FollowDriversEyes();
     void InteriorCameraRotated(Vec2 v);
     void EnableDisableMirrorCameras();
-    void SwitchMirrors(bool left, bool right);
+    static void SwitchMirrors(const TruckProperties* truck, bool left, bool right);
     void PutAwayRightMirrorPanel();
     Routine KeepRightMirrorOff();
 
@@ -157,7 +159,9 @@ private:
     void GameCharacterSpawned(Shared<CharacterPool> character);
     void UpdateGameCamera(bool isNew = false);
     void GoBehindBelowRoofs(bool isNew = false);
-    void KeepTreesAside();
+    /// The middle of what the eye follows; none in the cab.
+    std::optional<Vec3> Subject() const;
+    void KeepTreesAside() const;
     /// Degrees that the menu's shot has to go on round the truck to see it: 0, unless a wall is in the way.
     float TurnToClearSight(const VirtualCamera& shot) const;
 

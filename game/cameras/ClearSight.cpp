@@ -88,7 +88,7 @@ std::optional<Vec3> PlaceUnderRoof(const Object& truck) {
 
 struct Line {
     float DistanceTo(Vec3 point) const {
-        const float along = Clamp01(glm::dot(point - from, to - from) / glm::dot(to - from, to - from));
+        const float along = Clamp01(glm::dot(point - from, to - from) / std::max(glm::dot(to - from, to - from), 1.0f));
         return glm::distance(point, Lerp(from, to, along));
     }
 
@@ -242,11 +242,20 @@ void CameraManager::GoBehindBelowRoofs(bool isNew) {
     behind.SetEnabled(!behind.IsEnabled());
 }
 
-/// No tree hides from the eye what it follows.
-void CameraManager::KeepTreesAside() {
+std::optional<Vec3> CameraManager::Subject() const {
     const Object* followed = ActiveCameraType() == VantCameraType::Inside && enteredTruck ? nullptr : Followed();
-    const Vec3 middle = followed ? followed->Position() + Axis::Up * 1.5f : Vec3(0);
-    Service<ShaderGlobals>().Set("_Subject", Vec4(middle, followed ? 1 : 0));
+    return followed ? std::optional(followed->Position() + Axis::Up * 1.5f) : std::nullopt;
+}
+
+/// No tree hides from the eye what it follows.
+void CameraManager::KeepTreesAside() const {
+    const std::optional<Vec3> subject = Subject();
+    Service<ShaderGlobals>().Set("_Subject", subject ? Vec4(*subject, 1) : Vec4(0));
+}
+
+float CameraManager::DistanceToSight(Vec3 point) const {
+    const Vec3 eye = mainCamera->Owner().Position();
+    return Line{eye, Subject().value_or(eye)}.DistanceTo(point);
 }
 
 }  // namespace game
