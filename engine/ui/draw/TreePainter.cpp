@@ -15,11 +15,6 @@ Area ContentOf(const Element& element) {
     return Area::Between({padding.left, padding.top}, element.Size() - Vec2(padding.right, padding.bottom));
 }
 
-Sides FadeOf(const Element& element, const LookStyle& look) {
-    const ScrollView* view = look.fade == Sides() ? nullptr : element.Owner().Get<ScrollView>();
-    return view ? view->Fade() : look.fade;
-}
-
 bool SameBox(const LookStyle& a, const LookStyle& b) {
     return a.background == b.background && a.shadows == b.shadows && a.edge == b.edge && a.notches == b.notches;
 }
@@ -68,7 +63,7 @@ void TreePainter::Paint(Element& element) {
     const ScrollView* view = look.clip ? element.Owner().Get<ScrollView>() : nullptr;
     Element* thumb = view ? view->Thumb() : nullptr;
     if (thumb) PaintChild(*thumb);
-    if (look.clip || mask) brush.ClipTo(ShapeOf(element, look), FadeOf(element, look), mask);
+    if (look.clip || mask) brush.ClipTo(ShapeOf(element, look), view ? view->Fade() : look.fade, mask);
     if (graphic && !mask) graphic->Paint(brush, ContentOf(element), textColor);
     for (Element* child : element.Children())
         if (child != thumb) PaintChild(*child);
