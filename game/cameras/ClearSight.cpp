@@ -58,11 +58,6 @@ void KeepOutOfWalls(VirtualCamera& camera, float room) {
     };
 }
 
-bool IsCovered(Vec3 point) {
-    constexpr float HighestHill = 3000;  // m: most of a tunnel's roof is a mountain
-    return Raycast(point, Axis::Up, HighestHill, Scenery).has_value();
-}
-
 /// How much of the straight way that the cab takes, from so many seconds on, lies below roofs.
 float CoveredShare(const MTC_CarControllerV3& truck, float from, float to) {
     constexpr float HalfCab = 3, Apart = 4;  // m
@@ -114,6 +109,8 @@ Vec3 RoadsidePlace(const Line& rig, float reach) {
 }
 
 }  // namespace
+
+bool IsCovered(Vec3 point) { return Raycast(point, Axis::Up, Endless, Scenery).has_value(); }
 
 float Leash::Pull(float free) {
     constexpr float BackPerSecond = 0.6f;

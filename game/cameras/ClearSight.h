@@ -13,6 +13,9 @@ float RoomyShare(Vec3 from, Vec3 place, float room);
 /// The same, and that it isn't right above a roof, which would fill half the picture.
 float ClearShare(Vec3 from, Vec3 place, float room);
 
+/// By a roof, a bridge, or the mountain over a tunnel.
+bool IsCovered(Vec3 point);
+
 /// Keeps a view near enough: it comes closer at once, goes back slowly, and begins where it can stay.
 class Leash {
 public:
