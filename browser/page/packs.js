@@ -10,7 +10,7 @@ const packs = {
   files: [],           // {name, size, parts}; parts are triples: offset in the pack, piece, offset in the piece
   asked: new Set(),    // pieces that a load waits for
   ahead: [],           // pieces that will be needed, the next first
-  fetching: new Map(),  // by piece: {bytes, done, failed}
+  fetching: new Map(),  // by piece: {bytes, done, failed, isStopped}
   fresh: new Set(),    // pieces that have been fetched and checked in this run
   failures: 0,         // in a row
   pause: 0,            // after a failure: its timer
@@ -90,7 +90,7 @@ const packs = {
       packs.failures = 0;
       packs.setTrouble(null);
     } catch (error) {
-      if (!packs.pieces.has(piece)) packs.waitAfter(error, piece);
+      if (!packs.fetching.get(piece).isStopped) packs.waitAfter(error, piece);
     }
     packs.fetching.delete(piece);
     packs.pump();
@@ -125,7 +125,12 @@ const packs = {
     return carrier;
   },
 
-  stopFetching(piece) { if (packs.fetching.has(piece)) packs.carrier?.postMessage({stopped: piece}); },
+  stopFetching(piece) {
+    const flight = packs.fetching.get(piece);
+    if (!flight) return;
+    flight.isStopped = true;
+    packs.carrier?.postMessage({stopped: piece});
+  },
 
   keep(piece, bytes) {
     packs.pieces.add(piece, bytes);
@@ -253,7 +258,7 @@ const packs = {
       packs.asked.delete(piece);
       packs.stopFetching(piece);
     }
-    packs.setTrouble(packs.trouble);
+    if (!packs.asked.size) packs.setTrouble(null);
   },
 
   removeGroup: name => packs.piecesOf(name).forEach(piece => packs.pieces.remove(piece)),

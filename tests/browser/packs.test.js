@@ -79,6 +79,7 @@ const cutOff = (answer, content) => {
   setTimeout(() => answer.destroy(), 50);
 };
 const refused = answer => answer.destroy();
+const slow = () => {};
 const overtaxed = answer => answer.writeHead(503).end('Back soon');
 const lacking = answer => answer.writeHead(404, Lasting).end();
 
@@ -140,6 +141,15 @@ const cases = {
       await run(`until(() => packs.areHere(${Far}, 0, 10))`);
       const told = [trouble, null, trouble, null].map(each => JSON.stringify({trouble: each}));
       assert.deepEqual(await page.run('said.splice(0)'), told);
+    }
+  },
+
+  async 'who no longer wants to go there leaves no trouble behind'(run) {
+    for (const [mishap, sign] of [[slow, 'packs.fetching.size'], [slow, 'packs.fetching.size'], [refused, 'packs.trouble']]) {
+      server.mishap = mishap;
+      await run(`packs.fetchGroup('Grid_1.2'), until(() => ${sign})`);
+      await run(`packs.stopGroup('Grid_1.2'), until(() => !packs.fetching.size)`);
+      assert.equal(await run('packs.trouble'), null, mishap.name);
     }
   },
 
