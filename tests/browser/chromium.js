@@ -322,7 +322,7 @@ class Page extends Steps {
   }
 }
 
-module.exports = {Browser, Page, pause};
+module.exports = {Browser};
 
 // The command line
 

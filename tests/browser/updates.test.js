@@ -115,8 +115,8 @@ const cases = {
   'a newer build that is taken back': {next: 1},
 };
 
-const title = 'whatever a host has served, the next sound build comes by itself, and the company is there';
-test(title, {timeout: 400e3, concurrency: 3}, t => {
+test('whatever a host has served, the next sound build comes by itself, and the company is there',
+     {timeout: 400e3, concurrency: 3}, t => {
   return Promise.all(Object.entries(cases).map(([name, {atFirst, damage, changed, title, next = 2}]) => {
     return t.test(name, async t => {
       const {host, page, start, served, comesTo} = await open(t, atFirst);

@@ -174,4 +174,4 @@ class Page extends Steps {
   }
 }
 
-module.exports = {Browser, Page};
+module.exports = {Browser};
