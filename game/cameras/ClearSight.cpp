@@ -9,7 +9,6 @@
 #include "engine/render/cameras/CameraBlender.h"
 #include "engine/render/cameras/SmoothPath.h"
 #include "game/cameras/CameraManager.h"
-#include "game/cameras/MTC_Camera.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/driver/CharacterController.h"
 #include "game/vehicle/driver/CharacterPrefab.h"

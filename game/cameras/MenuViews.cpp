@@ -13,7 +13,6 @@
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/MenuHub.h"
 #include "game/ui/PanelActivator.h"
-#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 
