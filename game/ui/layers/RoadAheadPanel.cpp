@@ -51,6 +51,7 @@ Routine RoadAheadPanel::Await(std::function<void()> setOut) {
         co_await NextFrame();
     }
     PanelActivator::DeActivePopUpWithEffect(canvasGroup);
+    waiting = {};  // the scene that he sets out to doesn't call him back
     setOut();
 }
 

@@ -7,6 +7,7 @@
 #include "game/core/events/VantScene.h"
 #include "game/records/calls/CustomizeCarts.h"
 #include "game/records/calls/Wire.h"
+#include "game/ui/AwaitedAnswer.h"
 #include "game/ui/layers/DialogManager.h"
 #include "game/ui/layers/LoadingPanel.h"
 #include "game/ui/layers/RoadAheadPanel.h"
@@ -158,26 +159,31 @@ TEST_F(CommonLayers, TheLoadingScreenWaitsForATruckButNeverForALoadThatFailed) {
 
 TEST_F(CommonLayers, AJourneyBeginsOnceItsLandIsHereUnlessThePlayerStays) {
     const std::string land = "Grid_1.1";
-    const auto setOut = [this, &land] {
-        RoadAheadPanel::Instance->WhenHere({land}, [this] { heard.push_back("set out"); });
+    const auto loadScene = [this] { BeginLoad("Slow", VantSceneType::Initialize); };
+    const auto setOut = [&] {
+        RoadAheadPanel::Instance->WhenHere({land}, [&] {
+            heard.push_back("set out");
+            loadScene();
+        });
     };
+    Hear(AwaitedAnswer::waitEnded);
     setOut();
     EXPECT_THAT(Heard(), ElementsAre("set out")) << "inside the call";
 
     const struct {
         const char* name;
         std::function<void()> act;
-        size_t journeys;
-    } cases[] = {{"the player waits", [] {}, 1},
-                 {"he stays", [this] { Press("RoadAheadPanel/backButton"); }, 0},
-                 {"another scene comes", [this] { BeginLoad("Slow", VantSceneType::Initialize); }, 0}};
-    for (const auto& [name, act, journeys] : cases) {
+        const char* outcome;
+    } cases[] = {{"the player waits", [] {}, "set out"},
+                 {"he stays", [this] { Press("RoadAheadPanel/backButton"); }, "waitEnded"},
+                 {"another scene comes", loadScene, "waitEnded"}};
+    for (const auto& [name, act, outcome] : cases) {
         Service<Kits>().packs->Remove(land);
         Service<KitScript>().rules = {{.call = "PackService.Download", .delay = 1}};
         setOut();
         act();
         engine.RunSeconds(3);
-        EXPECT_EQ(Heard().size(), journeys) << name;
+        EXPECT_THAT(Heard(), ElementsAre(outcome)) << name;
         EXPECT_TRUE(IsHidden(*RoadAheadPanel::Instance->canvasGroup)) << name;
     }
 }
