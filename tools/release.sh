@@ -3,6 +3,7 @@
 # what to do with them.
 set -euo pipefail
 source "$(dirname "$0")/build.sh"
+umask 022  # as packages have it, whatever this user's own is
 build_for_browsers browser
 site=$build/site
 configure player
