@@ -56,7 +56,8 @@ const char* const Options::Help = R"(Usage: ./play [OPTION...]
   --seed N             set all random numbers of game and backend
   --profile NAME       start as a player made for the occasion: new, tutorial-quick, tutorial-talent, tutorial-truck,
                        tutorial-daily, starter, career, next-door, port, broke, company, collector or rich
-  --script FILE        let the robot play these lines; - reads them from standard input, and answers each with "ok"
+  --script FILE        let the robot play these lines; - reads them from standard input, answers each with "ok", and lets
+                       the game stand still until the next
 
 The lines of a script. X is an id as `look` prints it, or a shown text in double quotes.
 

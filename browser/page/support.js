@@ -40,15 +40,21 @@
   // What can't start, or came damaged, gives way to the next sound build as soon as the server has that (sw.js).
   // This one may be sound, and only have come damaged: once that is kept whole, it is tried once more.
   var builds = navigator.serviceWorker;
+  var pause = 0;  // between looks
   var awaitBuild = function() {
-    if (!builds) return;
+    if (!builds || pause) return;
+    pause = 5000;
     builds.onmessage = function(event) {
       if (sessionStorage.tried === event.data && address.indexOf(event.data) >= 0) return;
       sessionStorage.tried = event.data;
       reload();
     };
-    builds.register('sw.js').then(function() { return builds.ready; })
-      .then(function(keeper) { keeper.active.postMessage('look'); }, function() {});
+    var look = function(keeper) {
+      keeper.active.postMessage('look');
+      setTimeout(look, pause, keeper);
+      pause = Math.min(2 * pause, 3600e3);
+    };
+    builds.register('sw.js').then(function() { return builds.ready; }).then(look, function() {});
   };
   var triesLeft = 10;
   var start = function() {

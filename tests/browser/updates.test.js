@@ -85,8 +85,9 @@ async function open(t, damage) {
   };
   if (mend) {
     await page.until(says('The game can’t start'));
+    while (!host.asked.some(each => each.includes('game.js?'))) await pause(0.1);  // and it is damaged there, too
+    await pause(0.5);
     mend();
-    await start();
   }
   await page.until(isOf(1));
   await page.until(isKept(served()));
