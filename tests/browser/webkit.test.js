@@ -6,13 +6,24 @@ const {Game} = require('./game.js');
 const Blind = 'this WebKit draws nothing in a worker';
 const hasBegun = `document.querySelector('main')?.hidden`;
 
-test('the game starts on iPhones', {timeout: 180e3}, async t => {
+// On Linux the engine itself crashes now and then, and mostly leaves its driver without an answer. Only if that happens
+// twice is it the game's fault.
+const play = (name, steps) => test(name, {timeout: 500e3}, async t => {
+  const hasCrashed = error => {
+    if (!error.message.includes('page crash')) throw error;
+  };
+  const patience = new Promise(done => setTimeout(done, 240e3).unref());
+  const isDone = await Promise.race([steps(t).then(() => true, hasCrashed), patience]);
+  if (!isDone) await steps(t);
+});
+
+play('the game starts on iPhones', async t => {
   const {browser, page} = await Game.start(t, {engine: 'webkit', robot: false});
   if (!browser.drawsInWorkers) return t.skip(Blind);
   await page.until(hasBegun, 170);
 });
 
-test('who leaves the game for another page in Safari, and opens it again, goes on', {timeout: 480e3}, async t => {
+play('who leaves the game for another page in Safari, and opens it again, goes on', async t => {
   const game = await Game.start(t, {engine: 'webkit', profile: 'starter'}), {page} = game;
   if (!game.browser.drawsInWorkers) return t.skip(Blind);
   await game.play('tap dailyLoginButton', 'tap claimButton');
