@@ -41,7 +41,7 @@ std::string SceneName(std::string_view text) {
 
 }  // namespace
 
-const char* const Options::Help = R"(Usage: ./play [OPTION...]
+const char* const Options::Help = R"(Options:
 
   --list               name all scenes
   --scene NAME         open that scene instead of the game
