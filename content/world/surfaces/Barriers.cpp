@@ -79,8 +79,6 @@ void AddDivider(Divider divider, const Section& from, const Section& to, Finenes
     constexpr Vec3 FarWall[] = {{-0.3f, 0, 0.6f}, {0, 0.92f, 1}, {0.3f, 0, 0.6f}};
     if (divider == Divider::Concrete && !fineness.collision)
         return AddCastConcrete(from, to, fineness.level == 0 ? std::span<const Vec3>(Wall) : FarWall, surfaces.ground);
-    if (divider != Divider::Planted && fineness.collision)
-        return AddBarrier(surfaces.structures, from.origin, to.origin, StopsTrucks);
     const float aside = divider == Divider::Planted ? PlantedRailAside : 0.26f;
     for (float hand : {-1.f, 1.f})
         AddBeam(Shifted(from, -aside, hand), Shifted(to, -aside, hand), fineness, surfaces.structures);
