@@ -116,7 +116,6 @@ void Cones(Prop& prop) {
         prop.Column(HouseOrange, {x, 0, x * x * 0.1f}, {{0.16f, 0.05f}, {0.03f, 0.72f}}, 8);
         prop.Column(Whitewash, {x, 0, x * x * 0.1f}, {{0.115f, 0.32f}, {0.085f, 0.47f}}, 8);
     }
-    prop.Obstacle({0, 0, 0.1f}, {3.5f, 0.7f, 0.5f});
 }
 
 void PicnicTable(Prop& prop) {
