@@ -26,6 +26,7 @@ CityType FirstJobFrom(CityType city) {
 
 server::Place PlaceOf(const world::Place& place, const world::JobDistances& jobs) {
     server::Place made{.region = ValueNamed<RegionType>(place.region, place.id),
+                       .country = place.country,
                        .cell = {place.cell.row, place.cell.column},
                        .garage = {place.position.x, place.position.z},
                        .port = place.port};
