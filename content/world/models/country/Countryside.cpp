@@ -81,18 +81,6 @@ void Tent(Prop& prop) {
     prop.Wall({Hex(0x6A3A2C), Made::Matt}, {0, -0.5f, 0.2f}, {7, 2.1f, 1.2f});
 }
 
-void Cactus(Prop& prop) {
-    const int sides = prop.IsNear() ? 7 : 4;
-    prop.Column(Plaster, {0, 0, 0}, {{0.24f, -0.4f}, {0.3f, 3}, {0.24f, 4.5f}, {0, 4.8f}}, 8);
-    for (Vec3 elbow : {Vec3(0.95f, 2.1f, 0), Vec3(-0.8f, 2.8f, 0.3f)}) {
-        prop.mesh.Tube(Plaster, {Up * (elbow.y - 0.45f), elbow * Vec3(0.75f, 1, 0.75f) - Up * 0.3f, elbow + Up * 0.1f},
-                       0.19f, sides);
-        prop.Column(Plaster, elbow, {{0.19f, 0}, {0.19f, 1.25f}, {0, 1.45f}}, 8);
-    }
-    for (MeshPoint& point : prop.mesh.vertices) point.uv = Vec2(0);  // or the shader would give it windows
-    prop.Obstacle({0, 0, 0}, {0.5f, 3, 0.5f});
-}
-
 // Hides the end of a track, and a whole train in it.
 void EngineShed(Prop& prop) {
     const Look brick{Hex(0x7E4A38), Made::Wall};
@@ -233,7 +221,6 @@ PropRecipes CountryProps() {
         {"bale", 1, [](Prop& prop) { prop.Roller({Hex(0xAC9452), Made::Matt}, {0, 0.8f, 0}, 0.8f, 1.3f, 14); }},
         {"pasture fence", 1, PastureFence},
         {"oil pump", 2, OilPump},
-        {"cactus", 1, Cactus},
         {"tent", 2, Tent},
         {"water tower", 3, WaterTower},
         {"wind pump", 2, WindPump},

@@ -217,8 +217,6 @@ std::optional<Thing> RockAt(const Cell& cell, const Sample& road, Vec3 foot, Dic
         return dice.Chance(0.45f) && IsClear(cell, OnMap(foot), 11)
                    ? std::optional(SunkIntoSlope(cell, thing("crag", stone() * 1.6f)))
                    : std::nullopt;
-    if (biome.wild == Wild::StonyDesert && cell.country.Watered(OnMap(foot)) == 0 && dice.Chance(0.13f))
-        return thing("cactus", Hex(0x5E7A42));
     if (biome.wild == Wild::Savanna && dice.Chance(0.025f)) return thing("termite hill", Hex(0xA8683E));
     const bool stony = biome.wild == Wild::Heath || biome.wild == Wild::StonyDesert;
     if (dice.Chance(special ? 0.12f : stony ? 0.035f : 0.04f * Smooth(0.3f, 0.8f, cell.country.Roughness(OnMap(foot)))))
