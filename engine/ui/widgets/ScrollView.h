@@ -35,7 +35,7 @@ public:
 
     bool TakesPresses() const override { return false; }
     Drags TakesDrags() const override;
-    void TouchedInside() override;
+    bool Catches() override;
     void BeginDrag(const Pointer& pointer) override;
     void Drag(const Pointer& pointer) override;
     void EndDrag(const Pointer& pointer) override;
