@@ -38,9 +38,8 @@ bool HasNewAchievement() {
 REGISTER_COMPONENT(HubPopUps);
 REGISTER_COMPONENT(HubBlur);
 
-void HubPopUps::Created() { Instance.LastWins(this); }
-
 void HubPopUps::Enabled() {
+    Instance.LastWins(this);  // the menu may come in part by part; by now all of it is there
     Listen(UICommon::CloseWatchToEarnPanel, [this] { DeActivePanelWithFade(watchToEarnPanel); });
     Listen(UICommon::CloseProPackPanel, [this] { DeActivePanelWithFade(proPackPanel); });
     Listen<&HubPopUps::CloseLuckyPanel>(UICommon::CloseLuckyPanel);

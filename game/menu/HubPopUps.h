@@ -39,7 +39,6 @@ public:
            continueMissionPopUpPanel, watchToEarnPanel, proPackPanel, achievementPanel, followPanel, steamPanel)
 
 private:
-    void Created() override;
     void Enabled() override;
     void Frame() override;
     bool HasPopUp() const;
