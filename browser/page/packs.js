@@ -171,9 +171,8 @@ const packs = {
         if (isHeldUp) postMessage({gameStands: false});
         return packs.setTrouble(null);
       }
-      if (request.status) refuse(name);
       if (!isHeldUp) postMessage({gameStands: true});
-      packs.setTrouble(request.status ? troubleOf(request.status) : undefined, true);
+      packs.setTrouble(request.status ? refuse(name, request.status).trouble : undefined, true);
       packs.sleep(1000);
     }
   },

@@ -22,7 +22,7 @@ const root = path.join(__dirname, '../..');
 const Site = path.resolve(process.env.RIGWAY_SITE || path.join(root, 'build/browser-robot/site'));
 const Results = path.join(root, 'build/browser-tests');
 const Types = {'.html': 'text/html', '.css': 'text/css', '.js': 'text/javascript', '.json': 'application/json',
-               '.wasm': 'application/wasm', '.png': 'image/png'};
+               '.png': 'image/png'};
 
 const listen = answer => new Promise((done, failed) => {
   const server = http.createServer(answer);

@@ -1,10 +1,9 @@
 // Drives WebKit, the engine of every browser on iPhones, by its WebDriver. A page takes those steps of chromium.js that
 // the robot needs. On Linux this engine can't write to a player's files within a call: here they lie with the test.
 const fs = require('fs');
-const http = require('http');
-const net = require('net');
 const path = require('path');
 const {spawn} = require('child_process');
+const {listen} = require('./game.js');
 const {Steps, pause} = require('./steps.js');
 
 const Features = '--features=+OffscreenCanvas,+AllowWebGLInWorkers,+StorageAPI,+FileSystem';
@@ -16,11 +15,8 @@ const Keys = {Enter: '\uE007', Escape: '\uE00C', Backspace: '\uE003', Space: ' '
               Left: '\uE012', Up: '\uE013', Right: '\uE014', Down: '\uE015'};
 const inside = fs.readFileSync(path.join(__dirname, 'insideWebKit.js'), 'utf8');
 
-const listen = server =>
-  new Promise((done, failed) => server.on('error', failed).listen(0, '127.0.0.1', () => done(server.address().port)));
-
 const findPort = async () => {
-  const server = net.createServer(), port = await listen(server);
+  const server = await listen(), {port} = server.address();
   return new Promise(done => server.close(() => done(port)));
 };
 
@@ -99,8 +95,8 @@ class Page extends Steps {
     const {height: all} = await this.send('/window/rect', {width, height});
     await this.send('/window/rect', {width, height: all + height - await this.run('innerHeight')});  // without its bars
 
-    this.browser.outside = http.createServer((request, answer) => this.hear(request, answer));
-    this.inside = `self.outside = 'http://127.0.0.1:${await listen(this.browser.outside)}/';\n${inside}\n`;
+    this.browser.outside = await listen((request, answer) => this.hear(request, answer));
+    this.inside = `self.outside = 'http://127.0.0.1:${this.browser.outside.address().port}/';\n${inside}\n`;
   }
 
   // Nothing leads into workers from outside. So the page begins with another one, which leads to the game's.
