@@ -17,11 +17,6 @@ using namespace game;
 
 bool ShowsVeils() { return RegionLockParent::Instance && RegionLockParent::Instance->Owner().IsActiveInHierarchy(); }
 
-Routine TapCity(const char* city) {
-    co_await PanMap(PlaceOnMap(city), {0.5f, 0.4f});
-    co_await TouchMap(PlaceOnMap(city));
-}
-
 Routine FramesOffer(Robot& robot, std::string list, int row) {
     co_await robot.Tap(Concat(list, "/rows/#", row));
     co_await AwaitMap(robot);
@@ -49,9 +44,7 @@ Routine LooksAtOffersAndStations(Robot& robot) {
     co_await BackToHub(robot, "CareerPanel");
 
     co_await robot.Tap("driveButton");
-    co_await AwaitMap(robot);
-    co_await TapCity("Zurich");
-    co_await robot.See("FreeDrivePanel/freeTravelPopup");
+    co_await TapCity(robot, "Zurich", "FreeDrivePanel/freeTravelPopup");
     co_await robot.Picture("map-free-drive");
     co_await robot.Tap("FreeDrivePanel/backButton");
 
@@ -65,8 +58,7 @@ Routine LooksAtOffersAndStations(Robot& robot) {
     co_await robot.Picture("map-stations");
     co_await TouchMap(PlaceOnMap("Zurich"));
     co_await robot.See("FastTravelPanel/freeTravelPopup");
-    co_await TapCity("Paris");
-    co_await robot.See("FastTravelPanel/fastTravelPopup");
+    co_await TapCity(robot, "Paris", "FastTravelPanel/fastTravelPopup");
     Judge(robot.AmountOf("FastTravelPanel/fastTravelPopup/costText") == 500,
           "an own office is free, and any other city has its price");
 
@@ -91,8 +83,10 @@ Routine LooksAtOffersAndStations(Robot& robot) {
     co_await AwaitMap(robot);
     for (const auto& office : GetPfCompany().companyOfficeList)
         if (const CityType city = Company::CityOf(*office);
-            GetPfContent().contentCityData->RegionOf(city) == RegionType::NorthAmerica)
-            co_await TapCity(NameOf(city).c_str());
+            GetPfContent().contentCityData->RegionOf(city) == RegionType::NorthAmerica) {
+            co_await PanMap(PlaceOnMap(NameOf(city)), {0.5f, 0.4f});
+            co_await TouchMap(PlaceOnMap(NameOf(city)));
+        }
     co_await robot.See(Saying("None of your trucks may drive in North America."));
 }
 

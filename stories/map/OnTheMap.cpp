@@ -69,6 +69,13 @@ Routine PanMap(Vec3 point, Vec2 share) {
     }
 }
 
+Routine TapCity(Robot& robot, std::string city, std::string offer) {
+    co_await AwaitMap(robot);
+    co_await PanMap(PlaceOnMap(city), {0.5f, 0.4f});
+    co_await TouchMap(PlaceOnMap(city), 0.15f);
+    co_await robot.See(offer + "/acceptButton");
+}
+
 Routine PinchMap(float ratio) {
     const Vec2 middle(0.5f), apart(0.2f / std::max(ratio, 1.f), 0);
     co_await Stroke({{PixelAt(middle - apart), PixelAt(middle - apart * ratio)},

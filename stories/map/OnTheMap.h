@@ -17,6 +17,8 @@ Routine AwaitMap(Robot& robot);
 Routine TouchMap(Vec3 point, float seconds = 0.05f);
 /// Drags the map until that point stands there: 0..1 from the top left of the view.
 Routine PanMap(Vec3 point, Vec2 share);
+/// Brings a city into view and taps it, until that pop-up offers the journey.
+Routine TapCity(Robot& robot, std::string city, std::string offer = "fastTravelPopup");
 /// Two fingers in the middle of the view, which part to `ratio` times their distance.
 Routine PinchMap(float ratio);
 

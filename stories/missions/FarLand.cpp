@@ -34,9 +34,7 @@ void MendNetwork() {
 namespace {
 
 Routine ChooseTruckForRome(Robot& robot) {
-    co_await AwaitMap(robot);
-    co_await PanMap(PlaceOnMap("Rome"), {0.5f, 0.4f});
-    co_await TouchMap(PlaceOnMap("Rome"), 0.15f);
+    co_await TapCity(robot, "Rome");
     co_await robot.Tap("fastTravelPopup/acceptButton");
     co_await robot.Tap("fastTravelSelectTruckButtonList/#1");
     co_await robot.Tap("fastTravelSelectTruckPanel/confirmButton");

@@ -27,13 +27,6 @@ bool StandsOnStart(CityType city, int start) {
            glm::distance(PlayerTruck()->Owner().Position(), point) < 2;
 }
 
-Routine TapCity(Robot& robot, std::string city, std::string offer = "fastTravelPopup") {
-    co_await AwaitMap(robot);
-    co_await PanMap(PlaceOnMap(city), {0.5f, 0.4f});
-    co_await TouchMap(PlaceOnMap(city), 0.15f);
-    co_await robot.See(offer + "/acceptButton");
-}
-
 Routine OrderTow(Robot& robot) {
     if (!robot.CanTap("towServiceButton")) co_await robot.Tap("GamePlayPanel/settingsButton");
     co_await robot.Tap("towServiceButton");
