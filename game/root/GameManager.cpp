@@ -22,7 +22,6 @@
 #include "game/core/events/VantScene.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
-#include "game/gameplay/MissionPlace.h"
 #include "game/menu/HubPopUps.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/spawn/SpawnManagerMenu.h"
@@ -94,13 +93,6 @@ constexpr struct {
     {"TutorialManager", &GameManager::tutorialManager, Apart},
 };
 
-/// Of a drive with what has been chosen from the offers of that kind.
-SerializeVector2Int StartOf(MissionType kind) {
-    const Shared<MissionData>& chosen = GetPfProfile().selectedMissionData[kind];
-    const auto source = chosen && kind != MissionType::FreeDrive ? SourceOf(*chosen).cell : std::nullopt;
-    return source.value_or(PlayerDrive().CurrentPart);
-}
-
 std::function<bool()> IsReady(Ref<Manager> manager) {
     return [manager] { return manager->IsInitialized(); };
 }
@@ -137,7 +129,8 @@ void GameManager::Enabled() {
 template <class... Payload>
 void GameManager::BeginOn(Event<Payload...>& request, MissionType kind, void (PF_Profile::*begin)(Payload...)) {
     Listen(request, [this, kind, begin](const Payload&... payload) {
-        SetOutFor(StartOf(kind), [this, begin, payload...] {
+        const bool hasLoad = kind != MissionType::FreeDrive;
+        SetOutFor(hasLoad ? GetPfProfile().selectedMissionData[kind] : nullptr, [this, begin, payload...] {
             (GetPfProfile().*begin)(payload...);
             GoToGameScene();
         });

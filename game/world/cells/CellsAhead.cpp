@@ -3,6 +3,7 @@
 #include "content/world/Records.h"
 #include "engine/assets/Preferences.h"
 #include "engine/device/kits/Kits.h"
+#include "game/gameplay/MissionPlace.h"
 #include "game/ui/layers/RoadAheadPanel.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/MapLoadingManager.h"
@@ -36,6 +37,10 @@ std::vector<std::string> CellsByDistance(SerializeVector2Int from) {
     return {names.begin(), names.end()};
 }
 
+void SetOutForCell(SerializeVector2Int cell, std::function<void()> setOut) {
+    RoadAheadPanel::Instance->WhenHere({AnyDrive, PackOf(cell)}, std::move(setOut));
+}
+
 }  // namespace
 
 void ExpectCellOf(CityType city) {
@@ -52,13 +57,14 @@ void ExpectCellsAround(SerializeVector2Int cell) {
     Service<Kits>().packs->Expect(names);
 }
 
-void SetOutFor(SerializeVector2Int cell, std::function<void()> setOut) {
-    RoadAheadPanel::Instance->WhenHere({AnyDrive, PackOf(cell)}, std::move(setOut));
-}
-
 void SetOutFor(CityType city, std::function<void()> setOut) {
     const std::optional<SerializeVector2Int> cell = MapLoadingManager::Instance->CellOf(city);
-    cell ? SetOutFor(*cell, std::move(setOut)) : setOut();
+    cell ? SetOutForCell(*cell, std::move(setOut)) : setOut();
+}
+
+void SetOutFor(const Shared<MissionData>& load, std::function<void()> setOut) {
+    const std::optional<SerializeVector2Int> source = load ? SourceOf(*load).cell : std::nullopt;
+    SetOutForCell(source.value_or(PlayerDrive().CurrentPart), std::move(setOut));
 }
 
 }  // namespace game

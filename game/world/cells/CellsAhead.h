@@ -3,8 +3,7 @@
 
 #include <functional>
 
-#include "game/records/Enumerations.h"
-#include "game/records/Values.h"
+#include "game/records/player/MissionOffers.h"
 
 namespace game {
 
@@ -17,8 +16,9 @@ void ExpectCellsAround(SerializeVector2Int cell);
 // Whatever leads to another cell begins by one of these, and is ordered, paid and noted inside `setOut`: at once where
 // the land is here, else when it has come, and never if the player would rather stay.
 
-void SetOutFor(SerializeVector2Int cell, std::function<void()> setOut);
 /// One that the map lacks is the backend's business.
 void SetOutFor(CityType city, std::function<void()> setOut);
+/// For a drive that begins where that load waits; without a load it goes on where the truck stands.
+void SetOutFor(const Shared<MissionData>& load, std::function<void()> setOut);
 
 }  // namespace game
