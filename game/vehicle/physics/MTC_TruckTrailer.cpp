@@ -21,14 +21,12 @@ void MTC_TruckTrailer::SetCarController(MTC_CarControllerV3& controller) {
     antiRoll = controller.antiRollFrontHorizontal;
     Owner().SetParent(&controller.Owner());
     StandAlone(false);
-    LayShade();
 }
 
 void MTC_TruckTrailer::LeaveTruck() {
     if (carController) Owner().SetParent(carController->Owner().Parent());
     carController = nullptr;
     StandAlone(true);
-    LayShade();
 }
 
 /// Its front end lies where the truck's rear axles stand.
@@ -55,6 +53,7 @@ void MTC_TruckTrailer::StandAlone(bool alone) {
         wheel->brakeTorque = alone ? ParkingBrake : 0;
         wheel->Owner().Get<MTC_WheelCollider>()->SetEnabled(!alone);
     }
+    LayShade();
 }
 
 void MTC_TruckTrailer::Physics() {
