@@ -19,6 +19,14 @@ protected:
         zone.isTrigger = true;
         return zone;
     }
+    /// A wall or floor of panels. Each two points are an edge that they share.
+    static void Strip(std::string name, std::vector<Vec3> edges, Object* parent = nullptr) {
+        std::vector<uint32_t> corners;
+        for (uint32_t at = 0; at + 2 < edges.size(); at += 2)
+            corners.insert(corners.end(), {at, at + 2, at + 3, at, at + 3, at + 1});
+        Object::Create(std::move(name), parent).Add<MeshCollider>().mesh =
+            std::make_shared<CollisionMesh>(std::move(edges), std::move(corners));
+    }
     /// Its top is at height 0.
     static BoxCollider& Floor() { return Box("Floor", {0, -1, 0}, {200, 2, 200}); }
     static Body& Crate(Vec3 position, Object* parent = nullptr) {
