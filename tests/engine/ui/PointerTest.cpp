@@ -49,9 +49,7 @@ TEST_F(Touches, EscapeAndEnterPressTheTopmostButtonOfTheirsThatAFingerCouldReach
             for (Button* button : root->GetAllInChildren<Button>())
                 button->onClick.Add([this, button] { heard.push_back(button->Owner().name); });
             if (TextField* field = root->GetInChildren<TextField>()) field->Focus();
-            Service<Input>().KeyDown(key);
-            Service<Input>().KeyUp(key);
-            engine.RunFrames(2);
+            Press(key);
             EXPECT_EQ(heard, pressed);
             Destroy(root);
         }
@@ -76,11 +74,6 @@ TEST_F(Touches, EscapeTellsOfTheRootOnlyWhereNoWayBackComes) {
     };
     int offers = 0;
     Service<Device>().wentBackFromRoot.Add([&] { ++offers; });
-    const auto press = [&] {
-        Service<Input>().KeyDown(Key::Escape);
-        Service<Input>().KeyUp(Key::Escape);
-        engine.RunFrames(2);
-    };
     const auto show = [&] {
         offers = 0;
         heard.clear();
@@ -93,7 +86,7 @@ TEST_F(Touches, EscapeTellsOfTheRootOnlyWhereNoWayBackComes) {
         show();
         before();
         engine.RunFrames();
-        press();
+        Press(Key::Escape);
         engine.RunSeconds(0.5f);
         after();
         engine.RunSeconds(1);
@@ -108,7 +101,7 @@ TEST_F(Touches, EscapeTellsOfTheRootOnlyWhereNoWayBackComes) {
         switcher.JumpTo(Find<UIGroup>("first"));
         switcher.SwitchTo(Find<UIGroup>("second"));
         engine.RunFrames(frames);
-        press();
+        Press(Key::Escape);
         engine.RunSeconds(1.5f);
         EXPECT_EQ(offers, 0);
         Destroy(root);

@@ -48,6 +48,12 @@ protected:
         Up();
     }
 
+    void Press(Key key) {
+        Service<Input>().KeyDown(key);
+        Service<Input>().KeyUp(key);
+        engine.RunFrames(2);
+    }
+
     std::vector<std::string> heard;
     TestEngine engine{{.width = 1920, .height = 1080}};
     Ref<Object> root;

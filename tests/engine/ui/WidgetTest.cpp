@@ -110,11 +110,7 @@ TEST_F(Widgets, AFieldIsEditedAtItsCaret) {
     for (const auto& [before, keys, typed, after] : edits) {
         field.SetValue(before);
         field.Focus();
-        for (const Key key : keys) {
-            Service<Input>().KeyDown(key);
-            Service<Input>().KeyUp(key);
-            engine.RunFrames(2);
-        }
+        for (const Key key : keys) Press(key);
         Service<Input>().Type(typed);
         engine.RunFrames();
         EXPECT_EQ(field.Value(), after);
@@ -172,9 +168,7 @@ TEST_F(Widgets, TabGoesOnToTheNextFieldInReach) {
     const std::pair<bool, const char*> steps[] = {{false, "company"}, {false, "name"}, {true, "company"}};
     for (const auto& [backwards, reached] : steps) {
         if (backwards) Service<Input>().KeyDown(Key::Shift);
-        Service<Input>().KeyDown(Key::Tab);
-        Service<Input>().KeyUp(Key::Tab);
-        engine.RunFrames(2);
+        Press(Key::Tab);
         EXPECT_TRUE(Find<TextField>(reached).HasFocus());
         EXPECT_TRUE(Service<Input>().entry);
     }
