@@ -21,7 +21,7 @@ void Speedometer::Frame() { ShowSpeed(PlayerTruck() ? PlayerTruck()->speed : 0);
 
 void Speedometer::ShowSpeed(float speed) {
     const SpeedUnit unit = PlayerGeneralSettings().SpeedUnit;
-    kmText->SetText(Concat(Truncate(Figures::InUnit(speed, unit))));
+    kmText->SetText(Concat(Figures::OnSpeedometer(speed, unit)));
     unitText->SetText(NameOf(unit));
 }
 

@@ -50,6 +50,8 @@ std::string Figures::Speed(float kilometresAnHour, SpeedUnit unit) {
     return Concat(WholeInUnit(kilometresAnHour, unit), " ", NameOf(unit));
 }
 
+int Figures::OnSpeedometer(float kilometresAnHour, SpeedUnit unit) { return Truncate(InUnit(kilometresAnHour, unit)); }
+
 std::string Figures::TimeLeft(std::chrono::milliseconds left) {
     const int64_t seconds = std::chrono::ceil<std::chrono::seconds>(left).count();
     const int64_t hours = seconds / 3600;

@@ -26,6 +26,8 @@ std::string Distance(float kilometres, SpeedUnit unit);
 std::string FineDistance(float kilometres, SpeedUnit unit);
 /// "78 KM" or "48 MPH".
 std::string Speed(float kilometresAnHour, SpeedUnit unit);
+/// As speedometers show it: never more than is driven.
+int OnSpeedometer(float kilometresAnHour, SpeedUnit unit);
 
 /// "26h 5m", "48m", and "45s" in the last minute; nothing for a time that has passed.
 std::string TimeLeft(std::chrono::milliseconds left);
