@@ -45,6 +45,7 @@ addEventListener('pointercancel', point(Lost));
 
 const Notch = 100;  // points, of a wheel; a touchpad sends small parts
 addEventListener('wheel', event => {
+  if (!isForGame(event.target)) return;  // a long card scrolls
   event.preventDefault();
   tell('Scroll', -event.deltaY / (event.deltaMode ? 3 : event.ctrlKey ? Notch / 10 : Notch));
 }, {passive: false});

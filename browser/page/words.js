@@ -30,7 +30,8 @@ export const say = (who, words) => {
     button.onclick = act;
     return button;
   }));
-  buttons.firstChild?.focus();
+  buttons.firstChild?.focus({preventScroll: true});
+  card.scrollTop = 0;
 };
 
 let hintEnd = 0;
