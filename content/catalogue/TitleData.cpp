@@ -113,8 +113,12 @@ ContentDailyLogin Calendar() {
 
 ContentLuckyWheelReward Wheel(const server::Economy& economy) {
     LuckyWheelReward wheel{.PlacementName = "lucky_wheel_android",
-                           .BigRewardItemId = "truck_mercedes_axor_formula_010"};
-    for (const server::WheelSector& sector : economy.wheel) wheel.RewardItemList.push_back(sector.itemId);
+                           .BigRewardItemId = "truck_mercedes_axor_formula_010",
+                           .InsteadOfOwned = economy.wheelConsolation};
+    for (const server::WheelSector& sector : economy.wheel) {
+        wheel.RewardItemList.push_back(sector.itemId);
+        wheel.ChanceList.push_back(sector.weight);
+    }
     return {Rows({wheel})};
 }
 

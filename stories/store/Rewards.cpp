@@ -1,4 +1,6 @@
 // The daily reasons to come back: what each shows is what it pays.
+#include <regex>
+
 #include "engine/device/Device.h"
 #include "engine/device/kits/KitScript.h"
 #include "game/backend/caches/PF_Profile.h"
@@ -87,8 +89,18 @@ Routine JudgeSpin(Robot& robot) {
     co_await TakePrize(robot);
 }
 
+/// Those of a percent, in all of "0.10%, 99.90%".
+int HundredthsIn(const std::string& text) {
+    int hundredths = 0;
+    const std::regex percent(R"((\d+)\.(\d\d)%)");
+    for (std::sregex_iterator found(text.begin(), text.end(), percent), end; found != end; ++found)
+        hundredths += 100 * std::stoi(found->str(1)) + std::stoi(found->str(2));
+    return hundredths;
+}
+
 Routine SpinsWheel(Robot& robot) {
     co_await robot.Tap("luckyWheelButton");
+    Judge(HundredthsIn(robot.TextOf("oddsText")) == 10'000, "the wheel tells the chance of all its prizes");
     co_await WatchAd(robot, "spinNowVideoButton");
     Judge(robot.TextOf("countdownText") >= "00:44:58" && !robot.CanTap("LuckyPanel/backButton"),
           "the pause begins with the spin");

@@ -262,7 +262,9 @@ struct LuckyWheelReward {
     String PlacementName = "";    // ad placement that this wheel belongs to
     List<String> RewardItemList;  // item ids on the wheel's segments
     String BigRewardItemId = "";  // item id of the big prize
-    FIELDS(LuckyWheelReward, PlacementName, RewardItemList, BigRewardItemId)
+    List<int> ChanceList;         // of each segment, as shares of their sum
+    String InsteadOfOwned = "";   // the item that whoever has the one drawn already gets
+    FIELDS(LuckyWheelReward, PlacementName, RewardItemList, BigRewardItemId, ChanceList, InsteadOfOwned)
 };
 
 /// Key "LuckyWheelReward".

@@ -149,12 +149,32 @@ void LuckyWheelPanel::ShowLuckyPanel() {
         });
     bigRewardImage->Load(luckyWheelReward->BigRewardItemId);
     bigRewardText->SetKey(luckyWheelReward->BigRewardItemId);
+    ShowOdds();
 
     const auto& packs = GetPfEconomy().luckySpinList;
     luckyIAPId = packs.empty() ? "" : packs.front()->PurchaseItemId.Str();
     IAPManager::SetLocalPrice(luckyIAPId, *spinRealMoneyText);
     SetIAPButton();
     Frame();
+}
+
+/// As the backend draws: what the player owns already is never won.
+void LuckyWheelPanel::ShowOdds() {
+    const List<String>& prizes = luckyWheelReward->RewardItemList;
+    const List<int>& chances = luckyWheelReward->ChanceList;
+    const int all = std::accumulate(chances.begin(), chances.end(), 0);
+    std::vector<std::pair<std::string, int>> odds;
+    for (size_t i = 0; i < std::min(prizes.size(), chances.size()); ++i) {
+        const std::string name = NameKeyOf(WouldOwnTwice(prizes[i]) ? luckyWheelReward->InsteadOfOwned : prizes[i]);
+        const auto same = std::ranges::find(odds, name, &std::pair<std::string, int>::first);
+        (same == odds.end() ? odds.emplace_back(name, 0) : *same).second += chances[i];
+    }
+    Texts& texts = Service<Texts>();
+    std::string list;
+    for (const auto& [name, chance] : odds)
+        list += Concat(list.empty() ? "" : ", ", texts.GetOrBlank(name), ' ',
+                       texts.numbers.Percent(double(chance) / all, 2));
+    oddsText->SetText(list.empty() ? "" : texts.GetWith("wheel_odds", {{"{PRIZES}", list}}));
 }
 
 void LuckyWheelPanel::SetIAPButton() {

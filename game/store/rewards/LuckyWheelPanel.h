@@ -55,6 +55,7 @@ class LuckyWheelPanel final : public VantPanel {
     void Frame() override;
 
     void ShowLuckyPanel();
+    void ShowOdds();
     void SetIAPButton();
     /// Locks the screen, and gives the angle of that prize's sector.
     int BeginSpin(std::string_view itemId);
@@ -63,12 +64,13 @@ class LuckyWheelPanel final : public VantPanel {
 
     Ref<UIGroup> controls;
     Ref<Button> backButton, spinNowVideoButton, spinNowIAPBuyButton, spinNowIAPFreeButton;
-    Ref<Text> spinRealMoneyText, remainingSpinText, countdownText, bigRewardText;
+    Ref<Text> spinRealMoneyText, remainingSpinText, countdownText, bigRewardText, oddsText;
     Ref<Image> bigRewardImage;
     Ref<RowList> wheelPieParent;
     Ref<LuckyWheelManager> wheel;
     FIELDS(LuckyWheelPanel, controls, backButton, spinNowVideoButton, spinNowIAPBuyButton, spinNowIAPFreeButton,
-           spinRealMoneyText, remainingSpinText, countdownText, bigRewardText, bigRewardImage, wheelPieParent, wheel)
+           spinRealMoneyText, remainingSpinText, countdownText, bigRewardText, oddsText, bigRewardImage, wheelPieParent,
+           wheel)
 
     Shared<LuckyWheelReward> luckyWheelReward = New<LuckyWheelReward>();
     std::string luckyIAPId;
