@@ -7,6 +7,7 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/sound/LandSounds.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
 
 namespace game {
 
@@ -131,9 +132,14 @@ void SoundManager::PlayInDrive(Ref<AudioSource>& source, const ClipKey& music) {
     PlayAlone(source, SoundGroup::Music, music);
 }
 
+// Its music takes the place of the truck's own sound, and is about as loud: softer at a red light than on the road.
 void SoundManager::PauseGame() {
+    constexpr float AtRest = 0.35f, OnTheRoad = 0.8f, RoadSpeed = 80;  // km/h
     isPaused = true;
     PlayInDrive(_pausePanelMusicAudioSource, pausePanelMusicAudioClip);
+    const MTC_CarControllerV3* truck = PlayerTruck();
+    if (_pausePanelMusicAudioSource)
+        _pausePanelMusicAudioSource->volume = Lerp(AtRest, OnTheRoad, truck ? truck->speed / RoadSpeed : 0);
 }
 
 void SoundManager::ResumeGame() {

@@ -67,6 +67,8 @@ private:
         return Roll([end = Time::Now() + seconds] { return Time::Now() > end; });
     }
     Routine Pause();
+    /// Its music, to the end of the pause.
+    Task<Impression> HearPause(std::string_view where);
     Routine Resume();
     Routine TurnEffects(float share);
 
@@ -106,6 +108,14 @@ Routine Listener::Watch(VantCameraType view) {
 Routine Listener::Pause() {
     co_await robot.Tap("pauseButton");
     co_await robot.See("PausePanel");
+}
+
+Task<Impression> Listener::HearPause(std::string_view where) {
+    Begin();
+    co_await RealSeconds(12);
+    const Impression music = Note(Concat("pause.", where));
+    co_await Resume();
+    co_return music;
 }
 
 Routine Listener::Resume() {
@@ -172,9 +182,13 @@ Routine Listener::JudgeSwitches(const DriveByEar& cab) {
     co_await RealSeconds(0.3f);  // before the music plucks a string
     const Impression pause = Note("cab.paused_at_speed");
     co_await robot.See("PausePanel");
-    co_await Resume();
+    const Impression onRoad = co_await HearPause("road");
     co_await Halt(robot);
     co_await Seconds(1);
+    co_await Pause();
+    const Impression atRest = co_await HearPause("rest");
+    Judge(atRest.loudness < cab.idle.loudness + 3 && std::abs(onRoad.loudness - cab.pulling.loudness) < 4,
+          "a pause is about as loud as the drive that it interrupts");
     Begin();
     co_await robot.Tap("stopEngineButton");
     co_await Seconds(2.5f);
