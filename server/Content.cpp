@@ -103,6 +103,10 @@ const Place* Content::FindCity(CityType city) const {
     return city == CityType::None ? nullptr : FindIf(places, [&](const Place& place) { return place.city == city; });
 }
 
+const Place* Content::FindPlace(CityType city, VillageType village) const {
+    return FindIf(places, [&](const Place& place) { return place.city == city && place.village == village; });
+}
+
 const Place& Content::CityOfOffice(std::string_view itemId) const {
     const auto office = officeCities.find(itemId);
     return City(office == officeCities.end() ? CityType::None : office->second);
@@ -127,6 +131,10 @@ const TrailerItem& Content::Trailer(std::string_view itemId) const {
 
 const ContentTalentData& Content::Talent(TalentType talent) const {
     return Found(FirstWhere(title.Talent.talentList, [&](auto& entry) { return entry.talentType == talent; }));
+}
+
+const CargoRule& Content::Cargo(TalentType cargo) const {
+    return Found(FindIf(economy.cargoes, [&](const CargoRule& rule) { return rule.cargo == cargo; }));
 }
 
 }  // namespace server

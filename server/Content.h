@@ -79,6 +79,8 @@ public:
     /// (0, 0) stands for none.
     bool IsCellOrNone(SerializeVector2Int cell) const;
     const Place* FindCity(CityType city) const;
+    /// One of the two is None.
+    const Place* FindPlace(CityType city, VillageType village) const;
     const Place& City(CityType city) const { return Found(FindCity(city)); }
     const Place& CityOfOffice(std::string_view itemId) const;
     const Goods& OfficeIn(CityType city) const;
@@ -88,6 +90,8 @@ public:
 
     const TrailerItem& Trailer(std::string_view itemId) const;
     const ContentTalentData& Talent(TalentType talent) const;
+    const CargoRule& Cargo(TalentType cargo) const;
+    const CargoRule& CargoOn(std::string_view trailerItemId) const { return Cargo(Trailer(trailerItemId).talentType); }
 
 private:
     std::map<std::string, Goods, std::less<>> goods;

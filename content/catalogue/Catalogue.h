@@ -3,6 +3,7 @@
 //   items/          one row for each item: catalogue, stores and prices
 //   TitleData.cpp   the rules that the client knows too: levels, talents, upgrades, prizes, fines
 //   Economy.cpp     those that only the backend knows, and the players who are there from the start
+//   cargo.csv       how much there is of each cargo, and where it may not go
 //   Places.cpp      what the map says about cities, villages and the roads between them
 //   Checks.cpp      what has to hold between all these
 //

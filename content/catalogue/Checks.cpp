@@ -141,6 +141,15 @@ void CheckLevels(const server::TitleData& title) {
     expectLevels("the VIP rule", title.VipData.vipRuleDataList, 1, title.VipData.MaxLevel);
 }
 
+void CheckCargoes(const Content& content) {
+    for (const auto& talent : content.title.Talent.talentList)
+        ExpectFound("the row of " + NameOf(talent->talentType), [&] { content.Cargo(talent->talentType); });
+    for (const server::CargoRule& rule : content.economy.cargoes)
+        for (const std::string& name : rule.refusedBy)
+            Expect(std::ranges::count(content.places, name, &server::Place::Name) > 0, name, ", which refuses ",
+                   NameOf(rule.cargo), ", is no place");
+}
+
 void CheckPlaces(const Content& content) {
     for (const CityType type : content.title.AllCityData.cityTypeList) {
         const server::Place& city = content.City(type);
@@ -167,6 +176,7 @@ void CheckBackendContent(const server::BakedContent& baked) {
     CheckTrucks(content);
     CheckPrizes(content);
     CheckLevels(content.title);
+    CheckCargoes(content);
     CheckPlaces(content);
 }
 

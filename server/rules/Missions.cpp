@@ -44,9 +44,7 @@ Drive SkippedDrive(Call& call) {
 /// Shown ones.
 float ShortestMetres(const Content& content, const MissionData& offer) {
     constexpr int Crossing = 20000;  // as many metres take about as long
-    const auto toPort = [&](CityType city, VillageType village, bool isVillage) {
-        const Place* place = FindIf(
-            content.places, [&](const Place& one) { return isVillage ? one.village == village : one.city == city; });
+    const auto toPort = [&](const Place* place) {
         int nearest = offer.DistanceMeter;
         for (const Place& port : content.places) {
             if (!place || !port.port) continue;
@@ -56,9 +54,8 @@ float ShortestMetres(const Content& content, const MissionData& offer) {
         return nearest;
     };
     if (offer.FromTargetType == FromTargetType::Special) return float(offer.DistanceMeter);
-    const int bySea =
-        toPort(offer.FromCity, offer.FromVillage, offer.FromTargetType == FromTargetType::VillageToCity) +
-        toPort(offer.TargetCity, offer.TargetVillage, offer.FromTargetType == FromTargetType::CityToVillage);
+    const int bySea = toPort(content.FindPlace(offer.FromCity, offer.FromVillage)) +
+                      toPort(content.FindPlace(offer.TargetCity, offer.TargetVillage));
     return float(std::min(offer.DistanceMeter, bySea + Crossing));
 }
 

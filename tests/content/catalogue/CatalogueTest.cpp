@@ -53,6 +53,7 @@ TEST(Catalogue, BakingFailsForWhatWouldFailInPlay) {
          "store_tow"},
         {[](auto& baked) { baked.economy.wheel[0].itemId = "truck_man_tgx_022"; }, "must be a bundle"},
         {[](auto& baked) { baked.economy.startingMoney[0].Amount = 4000; }, "starting cash"},
+        {[](auto& baked) { baked.economy.cargoes[0].refusedBy = {"Atlantis"}; }, "Atlantis"},
         {[](auto& baked) { baked.title.Talent.talentList[2]->weightTalentList.pop_back(); }, "weight"},
         {[](auto& baked) { baked.title.GamePlayData.LiterForMeter = NAN; }, "LiterForMeter"},
         {[](auto& baked) { std::ranges::fill(baked.places[0].kilometres, 0); }, "no road leads from Moscow"}};

@@ -197,7 +197,8 @@ TEST(Talents, TheirTextsSayWhatTheRulesGive) {
                 gains = Concat("Pay +", 100 * weights.at(level)->Weight / weights.at(1)->Weight - 100, "%, bonus ",
                                RoundHalfAway(100 * bonus.PriceBonus), "%");
             if (bonus.ExpBonus > 0) gains += Concat(", XP +", RoundHalfAway(100 * bonus.ExpBonus), "%");
-            if (gains.empty()) gains = "Now among your career loads";
+            const bool staysHome = talent->talentType == TalentType::MilitaryEquipment;
+            if (gains.empty()) gains = staysHome ? "Career loads within one country" : "Now among your career loads";
             const std::string key = Concat(NameOf(talent->talentType), "_level", level, "_description");
             EXPECT_EQ(texts.Upper(texts.GetOrBlank(key)), texts.Upper(loads + "\n" + gains));
         }
