@@ -8,6 +8,9 @@
 
 namespace game {
 
+/// Where snow lies, neither birds nor crickets are heard.
+bool IsSnowyLand();
+
 /// The land has thousands of them, so a few sources go along with the listener, each at the nearest place that suits
 /// it.
 class LandSounds final : public Component {

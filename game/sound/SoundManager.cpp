@@ -79,6 +79,7 @@ void SoundManager::SetVolumes() const {
         {SoundGroup::Wipers, cab},  // heard whatever the settings
     };
     for (const auto& [group, volume] : volumes) Service<Mixer>().SetVolume(group, volume);
+    if (_ambianceAudioSource) _ambianceAudioSource->volume = IsSnowyLand() ? 0 : 1;
 }
 
 void SoundManager::RememberVolumes() const {
