@@ -119,8 +119,8 @@ const habits = {
     answer.setHeader('Content-Type', 'text/html').end(`<script>document.cookie = 'seen=1'; location.reload()</script>`),
 };
 
-// What players meet on the way from the first build to the next sound one: a change of the second build, and what the page
-// says of it, or a story of its own.
+// What players meet on the way from the first build to the next sound one: a change of the second build, and what the
+// page says of it, or a story of its own.
 const cases = {
   'half a script at the very first visit': {atFirst: halved},
   'a host that refuses files of unknown endings': {habit: habits.refuse},
@@ -176,9 +176,9 @@ async function playAlone({host, page, start}) {
 // last to be whole.
 async function meetDamage({host, page, start, served}, damage) {
   makeSite(host.folder, 2);
-  const names = ['files.json', 'support.js', 'worker.js', 'program.bin', 'packs.json'].map(name => `${served()}/${name}`);
+  const own = ['files.json', 'support.js', 'worker.js', 'program.bin', 'packs.json'].map(name => `${served()}/${name}`);
   const site = path.join(host.folder, 'site'), mendKeeper = change(path.join(site, 'sw.js'), damage);
-  for (const name of ['index.html', ...names]) {
+  for (const name of ['index.html', ...own]) {
     const mend = change(path.join(site, name), damage);
     host.asked = [];
     await start();
