@@ -14,8 +14,8 @@ const root = path.resolve(process.argv[2] || '.');
 const port = Number(process.argv[3] || 8080);
 const types = {
   '.html': 'text/html; charset=utf-8', '.js': 'text/javascript; charset=utf-8', '.json': 'application/json',
-  '.webmanifest': 'application/manifest+json', '.png': 'image/png', '.txt': 'text/plain; charset=utf-8',
-  '.wasm': 'application/wasm', '.css': 'text/css; charset=utf-8',
+  '.css': 'text/css; charset=utf-8', '.png': 'image/png', '.txt': 'text/plain; charset=utf-8',
+  '.wasm': 'application/wasm',
 };
 
 const fileOf = address => {
