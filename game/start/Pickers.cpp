@@ -134,7 +134,9 @@ void CountrySelectionPanel::ShowCountrySelectionPanel() {
 void CountrySelectionButton::Announce() const { UIInitialize::CountrySelected.Raise(*ParseEnum<CountryType>(ItemId)); }
 
 void CountrySelectionPanel::Confirm() {
-    UIInitialize::ShowCitySelectionPanel.Raise(*ParseEnum<CountryType>(chosen));
+    const CountryType country = *ParseEnum<CountryType>(chosen);
+    UIInitialize::CountrySelected.Raise(country);  // the map may have been dragged elsewhere since
+    UIInitialize::ShowCitySelectionPanel.Raise(country);
     CloseTutorialSelectCountryConfirmPanel.Raise();
 }
 

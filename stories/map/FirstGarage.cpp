@@ -50,7 +50,13 @@ Routine ChoosesHomeOnTheMap(Robot& robot) {
         co_await robot.Tap("citySelectionPanel/closeButton");
     }
     co_await robot.Tap("countrySelectionPanel/Italy");
+    co_await AwaitMap(robot);
+    const Vec3 overItaly = MapEye().eye;
+    co_await PanMap(PlaceOnMap("Milano"), {0.9f, 0.9f});
     co_await robot.Tap("confirmCountryButton");
+    co_await AwaitMap(robot);
+    Judge(glm::distance(MapEye().eye, overItaly) < 0.1f,
+          "the map shows the country that is confirmed, not the last drag");
     co_await robot.Tap("citySelectionPanel/Milano");
     co_await AwaitMap(robot);
     co_await robot.Picture("map-first-garage");
