@@ -52,8 +52,6 @@ public:
     virtual void PaintInWorld(const Camera& camera, const View& view) {}
     /// Over the finished screen, at its full size, with y upwards as OpenGL has it. No depth; blending as above.
     virtual void PaintOverScreen(glm::ivec2 size) {}
-    /// Asked after a frame without a world: whether what it painted differs from the last time.
-    virtual bool HasMoved() { return true; }
 
 protected:
     ~Painter() = default;
@@ -139,12 +137,12 @@ private:
     void Run(Stage stage) override;
     Compositor& Open();
     void DrawLostPictures();
-    void DrawTextures();
+    void DrawTextures(bool worldIsHidden);
     void DrawForWindow();
     void KeepPace();
     void Draw(std::span<Camera* const> cameras, RenderTexture& texture);
     void DrawScreen();
-    void ChooseScreenCameras();
+    void ChooseScreenCameras(bool worldIsHidden);
     bool HasAudience() const;
     void ResetSurroundings();
     void ReportCost();

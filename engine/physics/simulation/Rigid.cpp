@@ -15,6 +15,12 @@ bool IsAlmostAt(const Pose& a, const Pose& b) {
     return glm::distance(a.position, b.position) < 0.005f && std::abs(glm::dot(a.rotation, b.rotation)) > 0.999999f;
 }
 
+/// A rig that stands trembles by its rounding for ever. Nobody sees that, but it would keep the picture from resting.
+bool LooksTheSame(const Pose& a, const Pose& b) {
+    constexpr float UnseenWay = 1e-4f, UnseenTurn = 1e-5f;  // metres; radians
+    return glm::distance(a.position, b.position) < UnseenWay && glm::length(a.rotation - b.rotation) < UnseenTurn / 2;
+}
+
 btVector3 FreeAxes(int constraints, int flagOfX) {
     const auto isFree = [&](int axis) { return constraints & (flagOfX << axis) ? 0.0f : 1.0f; };
     return {isFree(0), isFree(1), isFree(2)};
@@ -185,7 +191,7 @@ void Rigid::Show(float blend) {
     Pose wanted = pose;
     if (blend < 1 && lastPose != pose)
         wanted = {Lerp(lastPose.position, pose.position, blend), Slerp(lastPose.rotation, pose.rotation, blend)};
-    if (wanted == shownPose) return;
+    if (LooksTheSame(wanted, shownPose)) return;
     shownPose = wanted;
     isShowing = true;
     body.Owner().SetSimulatedPose(wanted.position, wanted.rotation);

@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include "engine/render/Light.h"
+#include "engine/render/gl/FrameDiff.h"
 
 namespace engine {
 namespace {
@@ -47,6 +48,7 @@ void FlareProbes::Probe(const View& view, DrawList& list) {
 }
 
 void FlareProbes::Ask(LensFlare& flare, const View& view) {
+    const gl::FrameDiff::Pause unseen;
     const Vec3 lamp = flare.PlaceIn(view);
     const Vec3 place = lamp + Normalise(view.eye - lamp) * 0.2f;
     const float half = ProbeSize * (view.smallestRadius + view.smallestAngle * glm::distance(place, view.eye));

@@ -5,6 +5,7 @@
 #include <GLES2/gl2ext.h>
 
 #include "engine/object/Log.h"
+#include "engine/render/gl/FrameDiff.h"
 
 namespace engine::gl {
 namespace {
@@ -188,13 +189,17 @@ void Name::NoteTextureBytes(size_t count) {
 }
 
 void Buffer::Upload(std::span<const std::byte> bytes, bool changesOften) {
+    FrameDiff::Add(bytes);
     Bind();
     glBufferData(TargetOf(use), GLsizeiptr(bytes.size()), bytes.data(), changesOften ? GL_STREAM_DRAW : GL_STATIC_DRAW);
 }
 
 void Buffer::Bind() { glBindBuffer(TargetOf(use), name.Get()); }
 
-void VertexArray::Bind() { glBindVertexArray(name.Get()); }
+void VertexArray::Bind() {
+    FrameDiff::Add(name.Get());
+    glBindVertexArray(name.Get());
+}
 
 void VertexArray::Read(Buffer& buffer, size_t stride, std::initializer_list<Attribute> attributes, bool perInstance,
                        size_t start) {
@@ -247,6 +252,8 @@ void Texture::Upload(const ImageData& image) {
 }
 
 void Texture::Update(glm::ivec2 corner, glm::ivec2 extent, const uint8_t* bytes) {
+    static uint64_t updates = 0;
+    FrameDiff::Add(++updates);  // always something new
     Bind(UploadUnit);
     glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, extent.x, extent.y, RowOf(format).given, GL_UNSIGNED_BYTE,
                     bytes);
@@ -263,6 +270,7 @@ void Texture::ReadNearestMip() {
 }
 
 void Texture::Bind(int unit) {
+    FrameDiff::Add(name.Get());
     glActiveTexture(GL_TEXTURE0 + unit);
     glBindTexture(GL_TEXTURE_2D, name.Get());
 }
@@ -323,14 +331,31 @@ void Program::Finish(std::string_view label) {
 void Program::Use() { glUseProgram(name.Get()); }
 int Program::Uniform(const char* uniform) { return glGetUniformLocation(name.Get(), uniform); }
 
-void Set(int uniform, int value) { glUniform1i(uniform, value); }
-void Set(int uniform, float value) { glUniform1f(uniform, value); }
-void Set(int uniform, Vec2 value) { glUniform2fv(uniform, 1, &value.x); }
-void Set(int uniform, Vec4 value) { glUniform4fv(uniform, 1, &value.x); }
-void Set(int uniform, const Mat4& value) { glUniformMatrix4fv(uniform, 1, GL_FALSE, &value[0].x); }
+void Set(int uniform, int value) {
+    FrameDiff::Add(value);
+    glUniform1i(uniform, value);
+}
+
+void Set(int uniform, float value) {
+    FrameDiff::Add(value);
+    glUniform1f(uniform, value);
+}
+
+void Set(int uniform, Vec2 value) {
+    FrameDiff::Add(value);
+    glUniform2fv(uniform, 1, &value.x);
+}
+
+void Set(int uniform, Vec4 value) { Set(uniform, std::span(&value, 1)); }
 
 void Set(int uniform, std::span<const Vec4> values) {
+    FrameDiff::Add(std::as_bytes(values));
     if (!values.empty()) glUniform4fv(uniform, GLsizei(values.size()), &values[0].x);
+}
+
+void Set(int uniform, const Mat4& value) {
+    FrameDiff::Add(value);
+    glUniformMatrix4fv(uniform, 1, GL_FALSE, &value[0].x);
 }
 
 }  // namespace engine::gl

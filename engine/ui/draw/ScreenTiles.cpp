@@ -31,12 +31,6 @@ uint64_t HashOf(const QuadBatch& batch) {
 
 }  // namespace
 
-uint64_t LookOf(const QuadList& list) {
-    uint64_t look = HashOf(std::as_bytes(std::span(list.vertices)));
-    for (const QuadBatch& batch : list.batches) look = Mix(look, HashOf(batch));
-    return look;
-}
-
 Area BoundsOf(const QuadBatch& batch, std::span<const UiVertex> corners) {
     Vec2 low(1e9f), high(-1e9f);
     for (const UiVertex& corner : corners) {

@@ -34,8 +34,6 @@ private:
     bool restless = false;
 };
 
-/// A hash of all that they show.
-uint64_t LookOf(const QuadList& list);
 /// The pixels that it may touch.
 Area BoundsOf(const QuadBatch& batch, std::span<const UiVertex> corners);
 

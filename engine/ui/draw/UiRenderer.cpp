@@ -98,11 +98,6 @@ void UiRenderer::PaintOverScreen(glm::ivec2 size) {
     ShowKeptScreens(size);
 }
 
-bool UiRenderer::HasMoved() {
-    const uint64_t before = std::exchange(look, LookOf(screens));
-    return look != before;
-}
-
 void UiRenderer::RenewKeptScreens(glm::ivec2 size, const Mat4& toClipSpace) {
     if (!keptScreens.Exists() || keptScreens.Size() != size) {
         keptScreens.Allocate(size, gl::Texture::Format::Bgra);

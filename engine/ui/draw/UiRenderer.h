@@ -34,7 +34,6 @@ private:
     bool HidesWorld() override;
     void PaintInWorld(const Camera& camera, const View& view) override;
     void PaintOverScreen(glm::ivec2 size) override;
-    bool HasMoved() override;
     void Paint(std::span<Canvas* const> canvases, QuadList& into);
     void PaintScreens();
     void Draw(const QuadList& list, bool inWorld, const Mat4& toClipSpace);
@@ -47,7 +46,6 @@ private:
     Atlas atlas;
     QuadList single, screens;
     bool screensArePainted = false;  // for this frame
-    uint64_t look = 0;               // of the last frame that was asked about
     gl::Texture atlasTexture;
     gl::VertexArray vertexArray;
     gl::Buffer vertices;

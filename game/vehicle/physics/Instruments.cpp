@@ -18,7 +18,9 @@ void MTC_CarControllerV3::TakeInstruments() {
 void MTC_CarControllerV3::MoveNeedles() {
     constexpr float DegreesPerKmh = 145.0f / 125, DegreesPerSecond = 100;
     constexpr float LowestRevs = 3500, HighestRevs = 6000;
-    if (speedArrow) speedArrow->SetLocalRotation(AngleAxis(speed * mileMultiplier * DegreesPerKmh, Axis::Right));
+    constexpr float Standing = 0.1f;  // km/h: on its springs a truck never comes to rest altogether
+    const float shown = speed < Standing ? 0 : speed * mileMultiplier;
+    if (speedArrow) speedArrow->SetLocalRotation(AngleAxis(shown * DegreesPerKmh, Axis::Right));
     if (!rpmArrow) return;
     const float running = (Clamp(engineRPM, LowestRevs, HighestRevs) - LowestRevs) / rpmArrowMultiplier;
     const float target = engineRunning ? running : -content::RpmArrowIdle;

@@ -184,7 +184,11 @@ void MTC_WheelCollider::WheelAlign() {
     const Quat rolled = rotateWheel ? Euler(wheelRotation, carController->Owner().WorldEuler().y, 0)
                                     : tilted * Euler(wheelRotation, wheel.steerAngle, 0);
     const Vec3 hub = Owner().PointToWorld(wheel.center + Axis::Down * (shownTravel * wheel.suspensionDistance));
-    wheelModel->SetPose(hub, rolled * *modelRest);
+    // On its springs a truck never comes to rest altogether, but a picture of it does.
+    constexpr float UnseenWay = 1e-4f, UnseenTurn = 0.02f;  // metres; degrees
+    const Quat turned = rolled * *modelRest;
+    if (!InSphere(wheelModel->Position(), hub, UnseenWay) || Angle(wheelModel->Rotation(), turned) > UnseenTurn)
+        wheelModel->SetPose(hub, turned);
     if (uc && caliper) caliper->SetRotation(tilted * Euler(1, wheel.steerAngle, 0));
 }
 

@@ -2,6 +2,7 @@
 #include "engine/render/effects/ClosedRoom.h"
 #include "engine/render/effects/FogVolume.h"
 #include "engine/render/effects/MirrorFloor.h"
+#include "engine/render/gl/FrameDiff.h"
 #include "tests/engine/render/Studio.h"
 
 namespace engine {
@@ -85,6 +86,42 @@ TEST_F(Lights, InAClosedRoomTheHourMakesNoDifference) {
     room.Owner().SetPosition({0, -200, 0});
     EXPECT_NEAR(brighterBy(own), 0, 0.01f);
     EXPECT_GT(dayOverNight(), 0.2f);
+}
+
+TEST_F(Lights, AFrameDiffersFromTheLastOnlyWhereThatShows) {
+    Sky& sky = Object::Create("Sky").Add<Sky>();
+    const auto differs = [&] {
+        sky.Advance(0.1);
+        rendering.surroundings.wind = Vec3(sky.Hour());
+        rendering.surroundings.fog.color.r = sky.Hour() / 24;
+        engine.RunFrames();
+        Screen();
+        return gl::FrameDiff::EndFrame();
+    };
+    const auto settle = [&] { differs(), differs(); };
+    MeshRenderer& thing = AddShape(nullptr, BoxMesh({1, 1, 1}), {0, 0, 5});
+    settle();
+    EXPECT_TRUE(differs()) << "in the open the hour shows";
+
+    ClosedRoom& room = Object::Create("Hall").Add<ClosedRoom>();
+    room.size = Vec3(100);
+    for (const char* place : {"in a hall", "on a map"}) {
+        SCOPED_TRACE(place);
+        settle();
+        EXPECT_FALSE(differs());
+        thing.Owner().SetPosition(thing.Owner().Position() + Vec3(0.001f, 0, 0));
+        EXPECT_TRUE(differs());
+        settle();
+        thing.OwnMaterial().SetColor(Property::Color, Red);
+        EXPECT_TRUE(differs());
+        settle();
+        EXPECT_FALSE(differs());
+
+        room.SetEnabled(false);
+        camera.fog = camera.shadows = false;
+        thing.OwnMaterial().SetShader("Unlit");
+        thing.OwnMaterial().SetColor(Property::Color, Green);
+    }
 }
 
 TEST_F(Lights, ALampReachesWhatLiesInItsRangeConeAndMask) {

@@ -116,7 +116,8 @@ TEST(FramePace, ShowsAsManyPicturesAsComeEvenly) {
 
     EXPECT_EQ(run(30, 0.004f, false), 60);
     EXPECT_EQ(run(90, 0.004f, false), 10);
-    EXPECT_EQ(run(1, 0.004f), 60) << "at the next touch";
+    EXPECT_EQ(run(300, 0.090f, false), 10);
+    EXPECT_EQ(run(1, 0.004f), 60) << "at the next touch, however long a resting chip took";
 }
 
 }  // namespace
