@@ -4,6 +4,7 @@
 #include "engine/ui/Ui.h"
 #include "engine/ui/widgets/Bar.h"
 #include "engine/ui/widgets/WorldMarker.h"
+#include "game/cameras/ClearSight.h"
 #include "game/records/Record.h"
 
 namespace game {
@@ -33,6 +34,7 @@ private:
     bool canRotate = false;  // the present touch began beside the buttons
     Quat currentRotation{1, 0, 0, 0};
     float cameraTimerForAnimation = 0;  // seconds until it lets go
+    Leash leash;
 };
 
 /// The fuel gauge on the tank, and the marker over the cab while a mission is under way.

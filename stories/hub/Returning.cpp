@@ -2,6 +2,7 @@
 #include "engine/object/Scene.h"
 #include "game/cameras/CameraConst.h"
 #include "game/cameras/CameraManager.h"
+#include "game/cameras/ClearSight.h"
 #include "game/core/events/UIMenu.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/menu/MainMenuPanel.h"
@@ -34,16 +35,27 @@ Routine Orbit(Robot& robot) {
     co_await robot.Drag("settingsButton", {-400, 300});
     Judge(!orbit.startRotate, "a drag from a button leaves the camera alone");
 
+    // Among the goods of its yard, where a drive may have ended.
+    const game::MTC_CarControllerV3& truck = *FindFirst<game::MTC_CarControllerV3>();
+    truck.Owner().SetPose({-1536.2f, truck.Owner().Position().y, -1212.9f}, Euler(0, 201, 0));
+    const auto isInSight = [&] {
+        const Vec3 eye = game::CameraManager::Instance->mainCamera->Owner().Position();
+        return game::RoomyShare(truck.Owner().Position() + Axis::Up * 1.5f, eye, 0) == 1;
+    };
+
     Hand& hand = Service<Hand>();
     const Vec2 sky = robot.Find("MainMenuPanel").CentreOnScreen() * Vec2(1, 0.4f);
     bool hasDimmed = false, hasShone = false;
+    int hidden = 0;
     hand.TouchDown(sky);
     for (int step = 0; step < 100; ++step) {
         co_await RealSeconds(0.03f);
         hand.TouchMove(sky + Vec2(30, 0) * float(step));
+        if (!isInSight()) ++hidden;
         (robot.Find("fuelCanvasGroup").Owner().Get<UIGroup>()->opacity < 1 ? hasDimmed : hasShone) = true;
     }
     hand.TouchUp();
+    Judge(hidden == 0, Concat("nothing comes between the eye and the truck: ", hidden, " of 100 looks"));
     co_await RealSeconds(4.5f);
     Judge(orbit.startRotate && hasDimmed && hasShone, "a drag on the sky circles the truck; the gauge dims behind it");
     co_await RealSeconds(1);
