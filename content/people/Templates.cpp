@@ -4,6 +4,7 @@
 #include "content/people/Cast.h"
 #include "content/people/Names.h"
 #include "content/people/moves/Moves.h"
+#include "content/tables/Layers.h"
 
 namespace content::people {
 namespace {
@@ -90,11 +91,19 @@ TemplateObject Driver(const Person& person) {
     return model;
 }
 
+/// Who walks goes round them. No driver, horn or camera takes notice.
+void AddSolid(TemplateObject& model) {
+    TemplateObject& solid = model.AddChild("Solid");
+    solid.layer = Layer::Silent;
+    solid.Add("StandingBody");
+}
+
 void AddHitchHiker(Baking& baking, int personID) {
     const std::string id = Concat("hitchhiker_", personID);
     TemplateObject standing{StandingHitchHiker(personID)};
     AddBody(standing, "Body", id);
     standing.Add("HitchHikingPerson").Set("personID", personID);
+    AddSolid(standing);
     baking.Add(standing.name, Template(standing));
 
     TemplateObject sitting{SittingHitchHiker(personID)};
@@ -107,6 +116,7 @@ void AddHitchHiker(Baking& baking, int personID) {
 void AddRoadWorker(Baking& baking, int number) {
     TemplateObject worker{.name = RoadWorkerKey(number), .basedOn = FigureKey(RoadWorkerKey(number))};
     worker.AddChild("RightHand").AddChild("RightFist").AddChild("shovel", vec3(0), Euler(0, 0, 35)).basedOn = ShovelKey;
+    AddSolid(worker);
     baking.Add(worker.name, Template(worker));
 }
 

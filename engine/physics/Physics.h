@@ -5,7 +5,7 @@
 //   Collider                     a shape, solid or a trigger. It belongs to the nearest Body above it, or stands alone
 //   CollisionMesh, HeightField   baked ground and walls for colliders
 //   Body, Joint                  what is simulated, and what holds two of them together
-//   Wheel, WalkingBody           the two ways to get about
+//   Wheel, WalkingBody           the two ways to get about; a StandingBody is in the way of the latter only
 //   Layers                       which layers have names, and which of them meet
 //
 // A step runs: the components' Physics, wheels, the simulation, then news of contacts and triggers.

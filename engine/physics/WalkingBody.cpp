@@ -6,6 +6,7 @@ namespace engine {
 
 using namespace simulation;
 
+REGISTER_COMPONENT(StandingBody);
 REGISTER_COMPONENT(WalkingBody);
 
 namespace {
@@ -36,11 +37,14 @@ std::optional<RayHit> FirstObstacle(const Shape& walker, Vec3 centre, Vec3 direc
 
 }  // namespace
 
-WalkingBody::WalkingBody() {
-    hasMoved = true;  // so that it feels a trigger in which it begins
+StandingBody::StandingBody() {
     radius = 0.3f;
     height = 1.8f;
     center = {0, height / 2 + Skin, 0};
+}
+
+WalkingBody::WalkingBody() {
+    hasMoved = true;  // so that it feels a trigger in which it begins
 }
 
 void WalkingBody::Enabled() {

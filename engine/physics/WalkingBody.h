@@ -1,13 +1,22 @@
-// A capsule that walks: it falls, climbs steps and slopes, and slides along walls.
+// Capsules that stand or walk. A walking one falls, climbs steps and slopes, and slides along walls.
 #pragma once
 
 #include "engine/physics/Collider.h"
 
 namespace engine {
 
-/// Its object stands at its feet and needs no Body; turning it is up to the caller. Rays and triggers find it, but it
-/// is in no vehicle's way.
-class WalkingBody : public CapsuleCollider {
+/// Its object stands at its feet and needs no Body. Rays and triggers find it, and walkers go round it, but it is in no
+/// vehicle's way.
+class StandingBody : public CapsuleCollider {
+public:
+    StandingBody();
+
+private:
+    bool StopsBodies() const override { return false; }
+};
+
+/// Turning its object is up to the caller.
+class WalkingBody : public StandingBody {
 public:
     WalkingBody();
 
@@ -39,7 +48,6 @@ private:
     void Enabled() override;
     void Physics() override;
     void Frame() override;
-    bool StopsBodies() const override { return false; }
 
     Vec3 TakeAsked();
     void StandWhereTheObjectIs();
