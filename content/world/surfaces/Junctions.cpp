@@ -19,13 +19,22 @@ float DustPlace(const Cell& cell, const Mouth& mouth, size_t row, bool middle, V
     return row + 1 == mouth.edges[0].size() ? 0 : glm::mix(edge, Swept, away / Strip);
 }
 
+// How far the target rises or falls from a straight line between the corners.
+float CrestOfTarget(const Cell& cell, const Mouth& mouth) {
+    const Vec3 chord = (mouth.edges[0][1] + mouth.edges[1][1]) / 2.f;
+    const auto road = cell.roads.Nearest(OnMap(chord), RoadNet::Sight, {.except = mouth.way});
+    return road && road->way == mouth.target ? road->height - chord.y : 0;
+}
+
 void AddMouthSurface(const Cell& cell, const Mouth& mouth, Mesh& mesh) {
     constexpr int Columns = 3;
+    const float crest = CrestOfTarget(cell, mouth);
     const Look look = RoadLook(RoadColour(cell, cell.roads.ways[mouth.target].At(mouth.along)));
     const auto first = uint32_t(mesh.Mark());
     for (size_t row = 0; row < mouth.edges[0].size(); row++) {
         for (int column = 0; column < Columns; column++) {
             Vec3 point = mix(mouth.edges[0][row], mouth.edges[1][row], float(column) / (Columns - 1));
+            if (column == 1) point.y += crest * (1 - float(row) / float(mouth.edges[0].size() - 1));
             // Outside a bend the first rows cut into the target, and have to stay below its lines.
             const auto road = cell.roads.Nearest(OnMap(point), -0.5f, {.except = mouth.way});
             if (road && road->way == mouth.target) point.y = road->height - 0.05f;

@@ -87,8 +87,9 @@ void RoadNet::Join(int wayIndex, int end, int targetIndex) {
     };
     const float outer = std::max(target.Outer(meeting, Left), target.Outer(meeting, Right));
     const float slopeWithin = way.IsMain() ? 50 : 22;
-    // A short way has to have its own height again at its other end.
-    const float heightWithin = std::min(outer + (way.IsMain() ? 340.f : 110.f), std::max(way.Length(), outer + 8));
+    // A short way has to have its own height again before its other end.
+    const float heightWithin =
+        std::min(outer + (way.IsMain() ? 340.f : 110.f), std::max(way.Length() - Way::Step, outer + 8));
     const float heldUntil = std::min(outer + 30, glm::mix(outer, heightWithin, 0.25f));
 
     way.ends[end].opensInto = targetIndex;
