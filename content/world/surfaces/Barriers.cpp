@@ -16,7 +16,9 @@ void AddBeam(const Section& from, const Section& to, Fineness fineness, Mesh& me
     // Long thin strips are dear to draw, so the groove is mostly shade.
     constexpr Vec3 Wave[] = {{-0.07f, 0.47f, 1.15f}, {-0.03f, 0.63f, 0.4f}, {-0.04f, 0.8f, 1.2f}, {0.04f, 0.47f, 0.6f}};
     constexpr Vec3 Plain[] = {{-0.04f, 0.46f, 0.7f}, {0.02f, 0.8f, 1}, {0.03f, 0.46f, 0.6f}};
-    if (fineness.collision) return AddBarrier(mesh, from.origin, to.origin, StopsTrucks);
+    const bool dives = std::min(from.height, to.height) <= 0;
+    if (fineness.collision && !dives) AddBarrier(mesh, from.origin, to.origin, StopsTrucks);
+    if (fineness.collision) return;
     AddShaded(mesh, Zinc, from, to, fineness.level == 0 ? std::span<const Vec3>(Wave) : Plain);
 }
 
@@ -70,16 +72,19 @@ void AddWindrow(const Cell& cell, const Section& from, const Section& to, Surfac
               Heap);
 }
 
-void AddDivider(Divider divider, const Section& from, const Section& to, Fineness fineness, Surfaces& surfaces) {
+void AddDivider(Divider divider, const Section& from, const Section& to, Vec2 aside, Fineness fineness,
+                Surfaces& surfaces) {
     // A steep face above a flat toe, which tyres have blackened.
     constexpr Vec3 Wall[] = {{-0.4f, 0, 0.4f},  {-0.2f, 0.3f, 0.8f}, {-0.11f, 0.92f, 1},
                              {0.11f, 0.92f, 1}, {0.2f, 0.3f, 0.8f},  {0.4f, 0, 0.4f}};
     constexpr Vec3 FarWall[] = {{-0.3f, 0, 0.6f}, {0, 0.92f, 1}, {0.3f, 0, 0.6f}};
     if (divider == Divider::Concrete && !fineness.collision)
         return AddCastConcrete(from, to, fineness.level == 0 ? std::span<const Vec3>(Wall) : FarWall, surfaces.ground);
-    const float aside = divider == Divider::Planted ? PlantedRailAside : 0.26f;
+    // Who meets its end is led to one side: two rails would hold him between them.
+    if (fineness.collision && std::min(from.height, to.height) <= 0)
+        return AddBarrier(surfaces.structures, from.origin, to.origin, StopsTrucks);
     for (float hand : {-1.f, 1.f})
-        AddBeam(Shifted(from, -aside, hand), Shifted(to, -aside, hand), fineness, surfaces.structures);
+        AddBeam(Shifted(from, -aside[0], hand), Shifted(to, -aside[1], hand), fineness, surfaces.structures);
 }
 
 }  // namespace content::world

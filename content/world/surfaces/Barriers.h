@@ -16,8 +16,9 @@ void AddNoiseWall(const Section& from, const Section& to, Fineness fineness, Sur
 /// What the grader has pushed aside, or the snow plough.
 void AddWindrow(const Cell& cell, const Section& from, const Section& to, Surfaces& surfaces);
 
-/// Between two sections in the middle of the median.
-void AddDivider(Divider divider, const Section& from, const Section& to, Fineness fineness, Surfaces& surfaces);
+/// Between two sections in the middle of the median, where its rails run `aside`.
+void AddDivider(Divider divider, const Section& from, const Section& to, Vec2 aside, Fineness fineness,
+                Surfaces& surfaces);
 /// Cast in lengths, with a joint between them. It is drawn with the ground, whose shader is the cheaper one.
 void AddCastConcrete(const Section& from, const Section& to, std::span<const Vec3> shadedProfile, Mesh& ground);
 
