@@ -6,7 +6,7 @@
 #include "engine/assets/Template.h"
 #include "engine/render/Camera.h"
 #include "engine/render/frame/ListPainter.h"
-#include "samples/cells/CellVisit.h"
+#include "samples/cells/visit/CellVisit.h"
 
 namespace engine {
 namespace {

@@ -1,7 +1,7 @@
 // A truck with a trailer on the roads of a cell, driven by keys or along a route.
 #pragma once
 
-#include "samples/cells/CellVisit.h"
+#include "samples/cells/visit/CellVisit.h"
 #include "samples/proving/RigDriver.h"
 
 namespace samples {

@@ -4,7 +4,7 @@
 #include "content/tables/Layers.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Rendering.h"
-#include "samples/cells/CellVisit.h"
+#include "samples/cells/visit/CellVisit.h"
 #include "samples/looks/Vehicles.h"
 
 namespace samples {

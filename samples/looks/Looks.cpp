@@ -8,7 +8,7 @@
 #include "engine/device/Input.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Rendering.h"
-#include "samples/cells/CellVisit.h"
+#include "samples/cells/visit/CellVisit.h"
 #include "samples/looks/PassBudgets.h"
 
 namespace samples {

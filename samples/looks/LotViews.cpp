@@ -1,7 +1,7 @@
 // Views of the lots, where jobs begin and end, and of the five garages.
 #include "content/sky/Weathers.h"
 #include "engine/render/Shapes.h"
-#include "samples/cells/CellVisit.h"
+#include "samples/cells/visit/CellVisit.h"
 #include "samples/looks/Vehicles.h"
 
 namespace samples {

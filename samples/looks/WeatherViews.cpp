@@ -6,7 +6,7 @@
 #include "engine/render/effects/ParticleSystem.h"
 #include "game/world/weather/Lightning.h"
 #include "game/world/weather/SceneFog.h"
-#include "samples/cells/CellVisit.h"
+#include "samples/cells/visit/CellVisit.h"
 #include "samples/looks/Vehicles.h"
 
 namespace samples {

@@ -5,7 +5,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/effects/MirrorFloor.h"
 #include "game/core/events/GamePlay.h"
-#include "samples/cells/CellVisit.h"
+#include "samples/cells/visit/CellVisit.h"
 #include "samples/looks/Vehicles.h"
 
 namespace samples {

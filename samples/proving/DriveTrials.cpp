@@ -13,6 +13,7 @@ class DriveTrials final : public Playable {
         co_await trials::InTheYard();
         co_await trials::OnEveryGround();
         co_await trials::AcrossTheFleet();
+        co_await trials::BesideTheRoad();
     }
 };
 

@@ -8,6 +8,8 @@ namespace game::trials {
 Routine OnTheRoad();
 Routine InTheYard();
 Routine OnEveryGround();
+/// Against rails and walls and over kerbs of a real cell.
+Routine BesideTheRoad();
 /// Every truck, every trailer, and one number changed at a time.
 Routine AcrossTheFleet();
 

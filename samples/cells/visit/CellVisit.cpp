@@ -1,4 +1,4 @@
-#include "samples/cells/CellVisit.h"
+#include "samples/cells/visit/CellVisit.h"
 
 #include <algorithm>
 #include <queue>
