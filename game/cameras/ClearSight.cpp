@@ -31,23 +31,6 @@ float Reach(Vec3 from, Vec3 to, LayerMask obstacles = Scenery) {
     return hit ? hit->distance / length : 1;
 }
 
-/// How far an eye may go from what it looks at towards its place: the share of the way that is free, with so much room
-/// behind the eye, on both sides, and over roofs, which would fill half the picture.
-float ClearShare(Vec3 from, Vec3 place, float room = 0, LayerMask obstacles = Scenery) {
-    constexpr float OverRoofs = 1.2f, CloseUp = 5;  // m
-    const Vec3 onward = Normalise(place - from), aside = Normalise(glm::cross(Axis::Up, onward));
-    // Of three lines side by side the second longest counts, for a pole or a trunk stops only one. From close up a post
-    // hides as much as a house.
-    const Vec3 apart = aside * (glm::distance(from, place) < CloseUp ? 0.12f : 0.6f);
-    float share = 1;
-    for (const Vec3& way : {onward * room, aside * room, -aside * room, Axis::Down * std::min(room, OverRoofs)}) {
-        const auto line = [&](Vec3 beside) { return Reach(from + beside, place + way + beside, obstacles); };
-        const auto [shorter, longer] = std::minmax({line(Vec3(0)), line(apart)});
-        if (shorter < 1) share = std::min(share, Clamp(line(-apart), shorter, longer));
-    }
-    return share;
-}
-
 /// Lets the camera come closer to what it looks at.
 void KeepOnLeash(VirtualCamera& camera, Leash leash, Ref<Object> subject) {
     camera.makeWay = [&camera, leash, subject](Vec3 place) mutable {
@@ -133,6 +116,21 @@ Vec3 RoadsidePlace(const Line& rig, const Body& truck, float reach) {
 
 bool IsCovered(Vec3 point) { return Raycast(point, Axis::Up, Endless, Scenery).has_value(); }
 
+float ClearShare(Vec3 from, Vec3 place, float room, LayerMask others) {
+    constexpr float OverRoofs = 1.2f, CloseUp = 5;  // m
+    const Vec3 onward = Normalise(place - from), aside = Normalise(glm::cross(Axis::Up, onward));
+    // Of three lines side by side the second longest counts, for a pole or a trunk stops only one. From close up a post
+    // hides as much as a house.
+    const Vec3 apart = aside * (glm::distance(from, place) < CloseUp ? 0.12f : 0.6f);
+    float share = 1;
+    for (const Vec3& way : {onward * room, aside * room, -aside * room, Axis::Down * std::min(room, OverRoofs)}) {
+        const auto line = [&](Vec3 beside) { return Reach(from + beside, place + way + beside, Scenery | others); };
+        const auto [shorter, longer] = std::minmax({line(Vec3(0)), line(apart)});
+        if (shorter < 1) share = std::min(share, Clamp(line(-apart), shorter, longer));
+    }
+    return share;
+}
+
 float Leash::Pull(Vec3 from, Vec3 place, float nearest) {
     constexpr float Soon = 0.5f, LongestStep = 3;                       // s; m from one frame to the next
     constexpr float FastestBack = 0.6f, Eagerness = 6, Lightness = 20;  // a second
@@ -140,7 +138,7 @@ float Leash::Pull(Vec3 from, Vec3 place, float nearest) {
     const int64_t frame = Time::FrameCount();
     const bool isCut = std::exchange(lastFrame, frame) < frame - 1 || glm::length(step) > LongestStep;
     const auto freeAt = [&](Vec3 there, float space) {
-        return std::max(ClearShare(from, there, space, Scenery | others), nearest);
+        return std::max(ClearShare(from, there, space, others), nearest);
     };
     const float now = freeAt(place, room);
     if (isCut) {

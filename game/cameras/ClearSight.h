@@ -7,6 +7,11 @@
 
 namespace game {
 
+/// How far an eye may go from what it looks at towards its place: the share of the way that is free, with so much room
+/// behind the eye, on both sides, and over roofs, which would fill half the picture. Houses and hills are in its way,
+/// and whatever has one of the other layers.
+float ClearShare(Vec3 from, Vec3 place, float room = 0, LayerMask others = 0);
+
 /// By a roof, a bridge, or the mountain over a tunnel.
 bool IsCovered(Vec3 point);
 

@@ -81,10 +81,10 @@ void MenuOrbit::FollowDrag() {
 
 // The truck stands wherever its last drive has ended: before a house, or among goods.
 void MenuOrbit::PlaceCamera(const Object& truck) {
-    constexpr float Room = 1.6f, Nearest = 4;  // m
+    constexpr float Nearest = 4;  // m
     currentRotation = Slerp(currentRotation, Euler(yRotate, xRotate, 0), Time::SmoothDelta() * EasingPerSecond);
     const Vec3 pivot = truck.Position() + PivotAboveGround, back = currentRotation * Vec3(0, 0, -cameraDistance);
-    const float share = leash.Pull(pivot, pivot + back, Room, Nearest / cameraDistance);
+    const float share = leash.Pull(pivot, pivot + back, Nearest / cameraDistance);
     CameraManager::Instance->mainCamera->Owner().SetPose(pivot + back * share, currentRotation);
 }
 

@@ -34,7 +34,7 @@ private:
     bool canRotate = false;  // the present touch began beside the buttons
     Quat currentRotation{1, 0, 0, 0};
     float cameraTimerForAnimation = 0;  // seconds until it lets go
-    Leash leash;
+    Leash leash{1.6f};
 };
 
 /// The fuel gauge on the tank, and the marker over the cab while a mission is under way.

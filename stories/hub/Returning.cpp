@@ -40,7 +40,7 @@ Routine Orbit(Robot& robot) {
     truck.Owner().SetPose({-1536.2f, truck.Owner().Position().y, -1212.9f}, Euler(0, 201, 0));
     const auto isInSight = [&] {
         const Vec3 eye = game::CameraManager::Instance->mainCamera->Owner().Position();
-        return game::RoomyShare(truck.Owner().Position() + Axis::Up * 1.5f, eye, 0) == 1;
+        return game::ClearShare(truck.Owner().Position() + Axis::Up * 1.5f, eye) == 1;
     };
 
     Hand& hand = Service<Hand>();
