@@ -24,7 +24,7 @@ struct FrameUniforms {
     Vec3 zenith;       float wet;
     Vec3 horizon;      float snow;
     Vec3 glow;         float dust;
-    Vec3 land;         float mirrorHeight;
+    Vec3 land;         float mirrorHeight = -1e6f;  // metres: so deep that nothing lies there
     Vec3 ambientUp;    float polish;
     Vec3 ambientDown;  float fogDensity;
     Vec3 shadowTint;   float fogFall;
@@ -36,7 +36,7 @@ struct FrameUniforms {
     Vec3 wind;         float lowSun;
     Vec3 coverTint;    float cloudSide;
     Vec2 pixel;        Vec2 shadowTexel;
-    Vec2 volumeHeights;  Vec2 discEdges;
+    Vec2 volumeHeights{0, 1};  Vec2 discEdges;
     Vec2 starTurn;     float starSize;  float cloudSize;
     Vec4 cloudLight;
     Vec2 cloudCover;   float glint;  float closed;

@@ -14,7 +14,6 @@ namespace {
 
 constexpr float SmallestRadiusInPixels = 0.6f;
 constexpr float ShadowsInRoom = 25;  // metres from the eye; the nearer they end, the finer they are
-constexpr float NoMirror = -1e6f;    // metres: so deep that nothing lies there
 constexpr double TimePeriod = 3600;  // seconds after which the shaders' clock begins again, to keep its digits
 
 template <class T>
@@ -127,7 +126,7 @@ void ViewPainter::Paint(const Camera& camera, Easel& easel, bool onScreen) {
     workshop.BeginPass(Pass::Sky);
     seen.Collect(view);
     const bool showsMood = ShowsMood(camera);
-    if (!showsMood) workshop.uniforms = {.mirrorHeight = NoMirror, .volumeHeights = {0, 1}};
+    if (!showsMood) workshop.uniforms = {};
     workshop.UploadUniforms();
     if (showsMood) PrepareReflections(room);
 
@@ -142,7 +141,7 @@ void ViewPainter::Paint(const Camera& camera, Easel& easel, bool onScreen) {
 
 void ViewPainter::SetMood(const Mood& mood) {
     FrameUniforms& uniforms = workshop.uniforms;
-    uniforms = {.mirrorHeight = NoMirror};
+    uniforms = {};
     uniforms.SetMood(mood);
     uniforms.toSun = Axis::Up;
     sky.ChooseClouds(mood);
@@ -184,7 +183,6 @@ void ViewPainter::SetAir(const Camera& camera, const Mood& mood, bool foggy) {
     }
 
     const FogVolume* volume = foggy ? LastOf(workshop.rendering.Live<FogVolume>()) : nullptr;
-    uniforms.volumeHeights = {0, 1};
     if (!volume) return;
     const Vec3 hue = volume->Tint().Linear() + 1e-5f;
     const Vec3 skylight = Lerp(Vec3(glm::dot(mood.horizon, Vec3(0.35f))), mood.horizon * 1.05f, 0.7f);
