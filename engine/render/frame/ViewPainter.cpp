@@ -17,11 +17,6 @@ constexpr float ShadowsInRoom = 25;  // metres from the eye; the nearer they end
 constexpr double TimePeriod = 3600;  // seconds after which the shaders' clock begins again, to keep its digits
 
 template <class T>
-T* LastOf(const std::vector<T*>& live) {
-    return live.empty() ? nullptr : live.back();
-}
-
-template <class T>
 const T* LiveBeside(const Camera& camera) {
     const T* component = camera.Owner().Get<T>();
     return component && component->IsEnabled() ? component : nullptr;
@@ -39,7 +34,7 @@ const ClosedRoom* RoomOf(const Camera& camera, Rendering& rendering) {
 }
 
 Mood MoodNow(Rendering& rendering) {
-    Sky* sky = LastOf(rendering.Live<Sky>());
+    Sky* sky = Latest<Sky>(rendering);
     if (!sky) return Mood::Indoors();
     sky->Update();
     Mood mood = sky->CurrentMood();
@@ -182,7 +177,7 @@ void ViewPainter::SetAir(const Camera& camera, const Mood& mood, bool foggy) {
         uniforms.plainFogShare = sceneFog / (mood.fog + sceneFog);
     }
 
-    const FogVolume* volume = foggy ? LastOf(workshop.rendering.Live<FogVolume>()) : nullptr;
+    const FogVolume* volume = foggy ? Latest<FogVolume>(workshop.rendering) : nullptr;
     if (!volume) return;
     const Vec3 hue = volume->Tint().Linear() + 1e-5f;
     const Vec3 skylight = Lerp(Vec3(glm::dot(mood.horizon, Vec3(0.35f))), mood.horizon * 1.05f, 0.7f);
@@ -255,7 +250,7 @@ void ViewPainter::PrepareReflections(const ClosedRoom* room) {
 }
 
 const MirrorFloor* ViewPainter::FloorToMirror(const View& view) const {
-    const MirrorFloor* floor = LastOf(workshop.rendering.Live<MirrorFloor>());
+    const MirrorFloor* floor = Latest<MirrorFloor>(workshop.rendering);
     const bool shows = floor && workshop.rendering.Quality().mirrorFloor && view.onScreen && !view.orthographic &&
                        view.HasLayer(floor->Owner().Layer()) && view.eye.y > floor->Owner().Position().y;
     return shows && std::max(workshop.uniforms.wet, floor->polish) > 0.05f ? floor : nullptr;

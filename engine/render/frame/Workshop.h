@@ -9,6 +9,13 @@
 
 namespace engine {
 
+/// Of things of which only one counts, that which was enabled last; or null.
+template <class T>
+T* Latest(Rendering& rendering) {
+    const std::vector<T*>& live = rendering.Live<T>();
+    return live.empty() ? nullptr : live.back();
+}
+
 /// A picture to draw into and then to read.
 class Easel {
 public:
