@@ -212,6 +212,14 @@ TEST_F(Views, TheChaseCameraWidensWithSpeedAndSwingsRoundInReverse) {
     EXPECT_GT(EyeFromTruck().z, 10) << "a truck at rest is still looked at from the front";
     Roll(3, 3);
     EXPECT_LT(EyeFromTruck().z, -8) << "the slowest truck is soon followed again";
+
+    const float nose = truck.Owner().Position().z + 6;
+    AddBox({-50, 0, nose}, {50, 30, nose + 5});
+    Events::UIGamePlay::ChangeDirection.Raise(-1);
+    Roll(-20, 1);
+    EXPECT_LT(EyeFromTruck().z, -8) << "the house before its nose leaves the eye no room there";
+    Roll(-10, 10);
+    EXPECT_GT(EyeFromTruck().z, 8) << "until the truck has backed off";
 }
 
 TEST_F(Views, TheChaseCameraFollowsAShortTrailerAsCloselyAsALongOneAndLooksPastAHighOne) {
