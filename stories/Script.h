@@ -18,6 +18,8 @@
 //     errand CALL        does what that call is for (store/Errands.h), and prints what the player then has of it, and
 //                        in his purse. `tally CALL` prints the same again
 //     state              prints cell, pose, speed, fuel, needs, mission, and the balances of cache and backend
+//     set TYPE.FIELD VALUE   changes a number of all such components while the game runs, as
+//                        `set MTC_CarControllerV3.maxspeed 20`. Whatever FIELDS names can be set
 //     picture FILE.png   saves the frame
 //     home               finds the way back to the hub or the driving screen
 //     check              judges all that is in sight, and whether the caches hold what the backend holds
