@@ -34,21 +34,28 @@ float ScaleOf(MapLabels::Kind kind, const MapScales& scales) {
 }
 
 // A name keeps close to its dot, or to the icon that lies on it: from further away it would seem to be another's.
+bool FitsIn(const MapLabels::Seen& seen, Vec2 side, float slack, std::vector<Area>& taken) {
+    float reach = 0;
+    for (const Area& icon : taken)
+        if (icon.Contains(seen.place))
+            reach = std::max(reach, glm::dot(icon.At(0.5f + side / 2.f) - seen.place, side) / seen.unit);
+    const float gap = std::min(reach, WidestIcon) + Air + slack;
+    const Area own = seen.label->NameAt(side, gap).Grown(Air);
+    const Area covered{seen.place + own.low * seen.unit, own.size * seen.unit};
+    if (!IsFree(covered, taken)) return false;
+    taken.push_back(covered);
+    seen.label->PutName(side, gap);
+    return true;
+}
+
+// On a map that only moves a name stays on its side while there is room: else it would hop to and fro.
 void FindRoom(const MapLabels::Seen& seen, std::vector<Area>& taken) {
-    for (const float slack : Slacks) {
-        for (const Vec2& side : {seen.label->BestSide(), Right, Left, Above, Below}) {
-            float reach = 0;
-            for (const Area& icon : taken)
-                if (icon.Contains(seen.place))
-                    reach = std::max(reach, glm::dot(icon.At(0.5f + side / 2.f) - seen.place, side) / seen.unit);
-            const float gap = std::min(reach, WidestIcon) + Air + slack;
-            const Area own = seen.label->NameAt(side, gap).Grown(Air);
-            const Area covered{seen.place + own.low * seen.unit, own.size * seen.unit};
-            if (!IsFree(covered, taken)) continue;
-            taken.push_back(covered);
-            return seen.label->PutName(side, gap);
-        }
-    }
+    if (const std::optional<Vec2> side = seen.label->side)
+        for (const float slack : Slacks)
+            if (FitsIn(seen, *side, slack, taken)) return;
+    for (const float slack : Slacks)
+        for (const Vec2& side : {seen.label->BestSide(), Right, Left, Above, Below})
+            if (FitsIn(seen, side, slack, taken)) return;
     seen.label->HideName();
 }
 
@@ -89,6 +96,7 @@ void MapLabels::Arrange(const MapSight& sight, const MapScales& scales, std::vec
         const float scale = std::max(usual, legible / letters);
         const Seen seen{entry.label.Get(), place, scale * sight.SizeAt(label.Position())};
 
+        if (std::abs(label.LocalScale().x / scale - 1) > 1e-3f) entry.label->side.reset();
         label.SetLocalScale(Vec3(scale));
         label.SetRotation(sight.rotation);
         taken.push_back(Around(seen.place, entry.label->DotRadius() * seen.unit));
@@ -116,6 +124,7 @@ Area MapLabel::NameAt(Vec2 side, float gap) const {
 }
 
 void MapLabel::PutName(Vec2 side, float gap) {
+    this->side = side;
     name->SetEnabled(true);
     name->Owner().SetLocalPosition(Vec3(side * gap, 0));
     name->pivot = 0.5f - side / 2.f;
@@ -123,6 +132,7 @@ void MapLabel::PutName(Vec2 side, float gap) {
 }
 
 void MapLabel::HideName() {
+    side.reset();
     name->SetEnabled(false);
     FitTapBox({});
 }

@@ -65,6 +65,7 @@ public:
     Color usualColor, dimmedColor;  // of the name
     std::vector<CityType> left, above, below;
     Ref<WorldText> name;
+    std::optional<Vec2> side;  // that the name has now
     FIELDS(MapLabel, dotRadius, usualColor, dimmedColor, left, above, below, name)
 
 private:

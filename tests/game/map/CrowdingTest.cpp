@@ -61,6 +61,27 @@ TEST(MapWorld, KeepsNamesOffEachOtherAndOffTheIconsFromAnyHeight) {
     }
 }
 
+TEST(MapWorld, LeavesANameOnItsSideWhileTheDriverPassesItsDot) {
+    TestEngine engine;
+    Camera& camera = Object::Create("Camera").Add<Camera>();
+    MapWorld& world = Object::Create("Map").Add<MapWorld>();
+    world.InstantiateMapObjects();
+    world.DressForMinimap(true);
+    for (const char* town : {"Istanbul", "Paris", "Cairo"}) {
+        const Vec3 dot = *MapWorld::PlaceOf(town);
+        const WorldText& name = *world.Owner().Find(town)->GetInChildren<WorldText>();
+        std::vector<Vec2> sides;
+        for (float along = -2; along < 2; along += 0.02f) {
+            const Vec3 driver = dot + Vec3(0.15f, 0, along);
+            world.PutPlayer(driver, 0);
+            camera.Owner().SetPose(driver + Axis::Up * 2.3f, Euler(90, 0, 0));
+            world.Zoom(camera);
+            if (name.IsLive() && (sides.empty() || sides.back() != name.pivot)) sides.push_back(name.pivot);
+        }
+        EXPECT_LE(sides.size(), 3) << town;
+    }
+}
+
 TEST(MapWorld, CostsFewDrawsAsAMinimapInAnyTown) {
     TestEngine engine;
     engine.settings.width = engine.settings.height = 64;
