@@ -10,7 +10,7 @@ constexpr int VaultSteps = 5;
 
 // From the foot of the wall to the crown, as (metres from the middle, metres up).
 Line2 HalfArch(const Way& way, const Sample& sample, float grow = 0) {
-    const float half = way.Outer(sample, Right) + Walkway + grow, rise = way.Headroom(sample) + grow - WallHeight;
+    const float half = way.Outer(sample, Right) + Walkway + grow, rise = Way::Headroom + grow - WallHeight;
     Line2 arch{{half, -0.3f}};
     for (float angle : Steps(0, Pi / 2, VaultSteps))
         arch.emplace_back(half * std::cos(angle), WallHeight + rise * std::pow(std::sin(angle), 0.85f));
@@ -45,7 +45,7 @@ void AddLining(const Way& way, int from, int to, int side, Mesh& mesh) {
 
 // The ground throws no shadows, so a lid inside the hill keeps the sun off whatever drives below.
 void AddSunLid(const Way& way, int from, int to, Mesh& mesh) {
-    const float half = way.Outer(way.samples[from], Right) + Walkway + 1, top = way.Headroom(way.samples[from]) + 0.6f;
+    const float half = way.Outer(way.samples[from], Right) + Walkway + 1, top = Way::Headroom + 0.6f;
     AddSwept(mesh, Concrete, Across(way, from, Right), Across(way, to, Right),
              Line2{Vec2(-half, 0), {-half, top}, {half, top}, {half, 0}});
 }
@@ -55,7 +55,7 @@ void AddLightStrips(const Way& way, int from, int to, Mesh& mesh) {
     for (int i = from + from % 2; i < to; i += 2) {
         for (int side : BothSides) {
             const Sample &near = way.samples[i], far = way.At(float(i) * Way::Step + 3);
-            const float aside = float(side) * way.Outer(near, side) * 0.42f, up = way.Headroom(near) - 0.8f;
+            const float aside = float(side) * way.Outer(near, side) * 0.42f, up = Way::Headroom - 0.8f;
             AddFace(mesh, lamp,
                     {near.Aside(aside - 0.16f, up), near.Aside(aside + 0.16f, up), far.Aside(aside + 0.16f, up),
                      far.Aside(aside - 0.16f, up)},

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "content/tables/Layers.h"
+#include "content/world/plan/roads/Way.h"
 #include "engine/device/Input.h"
 #include "engine/object/Scene.h"
 #include "engine/physics/Physics.h"
@@ -241,6 +242,8 @@ TEST_F(Views, TheChaseCameraStaysBehindATrailerThatWasLetGoUntilTheTruckHasLeftI
     Events::GamePlay::TrailerBraked.Raise();
     engine.RunSeconds(1);
     EXPECT_LT(EyeFromTruck().z, -18);
+    constexpr float Fan = 1.6f, SteepestTunnel = 0.063f;
+    EXPECT_LT(EyeFromTruck().y - EyeFromTruck().z * SteepestTunnel, content::world::Way::Headroom - Fan);
     PutRig(truck, Here({{0, 0, 30}, Euler(0, 0, 0)}));
     engine.RunSeconds(1);
     EXPECT_GT(EyeFromTruck().z, -16);

@@ -73,11 +73,11 @@ private:
 
     void FurnishTunnel(int i, const Sample& sample) {
         if (sample.depth < 12) return;
-        const Vec3 ceiling = sample.Aside(float(side) * way.Outer(sample, side) * 0.42f, way.Headroom(sample) - 0.9f);
+        const Vec3 ceiling = sample.Aside(float(side) * way.Outer(sample, side) * 0.42f, Way::Headroom - 0.9f);
         if (i % 8 == (side == Right ? 0 : 4)) cell.things.push_back({"tunnel lamp", ceiling});
         if (i % 48 == 21)
             cell.things.push_back(
-                {"tunnel fan", sample.Aside(float(side) * 0.9f, way.Headroom(sample) - 0.9f), YawOf(sample.ahead)});
+                {"tunnel fan", sample.Aside(float(side) * 0.9f, Way::Headroom - 0.9f), YawOf(sample.ahead)});
         if (i % 24 == 7) Put("escape door", sample, 0.97f, -sample.Side(side));
     }
 

@@ -83,6 +83,9 @@ struct Way {
     float AlongFromEnd(int end, float metres) const { return end ? Length() - metres : metres; }
     float AlongNearest(Vec2 point) const;
 
+    /// In a tunnel. Views from behind a rig pass below lamps and fans, even where the road climbs.
+    static constexpr float Headroom = 8.6f;
+
     float Outer(const Sample& sample, int side) const;  // from the middle to the edge of the asphalt
     float Inner(const Sample& sample) const;            // from the middle to the edge of the median
     float Shoulder(const Sample& sample) const;         // from the edge of the asphalt back to its line
@@ -91,7 +94,6 @@ struct Way {
     float RailAside(int sample, int side) const;
     /// Where the two rails of a divider run beside the middle: those of a planted one come together at its ends.
     float DividerAside(int sample) const;
-    float Headroom(const Sample& sample) const { return Outer(sample, Right) > 8 ? 8.6f : 6.9f; }  // in a tunnel
     float Pavement() const { return kind == WayKind::Street ? 2.6f : 4.3f; }
     float LaneMiddle(const Sample& sample, int lane) const;  // lane 0 is the outer one
     /// A point beyond the edge of the asphalt.
