@@ -53,7 +53,7 @@ function(rigway_fill target)
 
     target_sources(${target} PRIVATE ${sources})
     set(header Common)
-    if(target MATCHES "^tests_game_" AND NOT target STREQUAL tests_game_records)
+    if(target MATCHES "^tests_game_")
         set(header GameTesting)
     elseif(target MATCHES "^tests_")
         set(header Testing)

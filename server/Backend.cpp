@@ -1,6 +1,6 @@
 #include "server/Backend.h"
 
-#include "game/records/calls/Calls.h"
+#include "records/calls/Calls.h"
 #include "server/Secrets.h"
 #include "server/rules/Profile.h"
 #include "server/rules/Repairs.h"

@@ -1,9 +1,9 @@
 // All that the backend is handed and never changes. content/catalogue makes and checks it; it is baked as JSON.
 #pragma once
 
-#include "game/records/calls/Wire.h"
-#include "game/records/catalogue/ContentRules.h"
-#include "game/records/catalogue/ContentWorld.h"
+#include "records/calls/Wire.h"
+#include "records/catalogue/ContentRules.h"
+#include "records/catalogue/ContentWorld.h"
 
 namespace server {
 

@@ -1,7 +1,7 @@
 #include "server/Content.h"
 
 #include <algorithm>
-#include "game/records/rules/CompanyRules.h"
+#include "records/rules/CompanyRules.h"
 
 namespace server {
 

@@ -4,9 +4,9 @@
 #include <map>
 
 #include "engine/object/Json.h"
-#include "game/records/catalogue/Catalogue.h"
-#include "game/records/catalogue/PartSlot.h"
-#include "game/records/rules/MapScale.h"
+#include "records/catalogue/Catalogue.h"
+#include "records/catalogue/PartSlot.h"
+#include "records/rules/MapScale.h"
 #include "server/BakedContent.h"
 #include "server/Refusal.h"
 

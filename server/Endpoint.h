@@ -3,7 +3,7 @@
 
 #include <span>
 
-#include "game/records/calls/Calls.h"
+#include "records/calls/Calls.h"
 #include "server/rules/Call.h"
 
 namespace server {

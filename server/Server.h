@@ -8,7 +8,7 @@
 //     server.Send("GetStore", R"({"StoreId":"store_horn","Version":"main"})", [](const std::string& reply) { ... });
 //     server.Pump();  // once, at the start of each frame
 //
-// A reply is {"Body": {...}} or {"Error": {...}}; game/records/calls/Wire.h has the records. The connection keeps the
+// A reply is {"Body": {...}} or {"Error": {...}}; records/calls/Wire.h has the records. The connection keeps the
 // session of its latest log-in, so no body says who is calling.
 //
 // Inside: this class queues, Backend gives each call its transaction, storage/ keeps players in SQLite and a

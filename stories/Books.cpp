@@ -3,8 +3,8 @@
 #include "game/backend/caches/PF_Company.h"
 #include "game/backend/caches/PF_Inventory.h"
 #include "game/backend/caches/PF_Profile.h"
-#include "game/records/calls/Calls.h"
 #include "game/vehicle/Circumstances.h"
+#include "records/calls/Calls.h"
 
 namespace stories {
 

@@ -3,7 +3,7 @@
 
 #include "engine/object/Routine.h"
 #include "game/backend/wire/BackendClient.h"
-#include "game/records/player/Inventory.h"
+#include "records/player/Inventory.h"
 
 namespace stories {
 

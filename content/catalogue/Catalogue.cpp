@@ -27,7 +27,7 @@ void BakeBackendContent(Baking& baking) {
 }
 
 RECIPE({.pack = "backend",
-        .sources = {"content/catalogue", "content/world/map", "game/records", "server/Content.cpp"},
+        .sources = {"content/catalogue", "content/world/map", "records", "server/Content.cpp"},
         .bake = BakeBackendContent,
         .after = {"job-distances"},
         .usesEngine = true});

@@ -11,7 +11,7 @@
 #pragma once
 
 #include "engine/object/Log.h"
-#include "game/records/rules/StartingRules.h"
+#include "records/rules/StartingRules.h"
 #include "server/BakedContent.h"
 
 namespace content {

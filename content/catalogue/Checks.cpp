@@ -2,7 +2,7 @@
 #include <set>
 
 #include "content/catalogue/Catalogue.h"
-#include "game/records/catalogue/CatalogueParts.h"
+#include "records/catalogue/CatalogueParts.h"
 #include "server/Content.h"
 
 namespace content {

@@ -4,7 +4,7 @@
 #include "content/catalogue/Catalogue.h"
 #include "content/tables/Csv.h"
 #include "engine/object/Json.h"
-#include "game/records/rules/DailyCalendar.h"
+#include "records/rules/DailyCalendar.h"
 #include "server/Content.h"
 
 namespace content {

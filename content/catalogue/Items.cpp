@@ -2,9 +2,9 @@
 #include "content/catalogue/Catalogue.h"
 #include "content/catalogue/items/ItemRows.h"
 #include "content/fleet/Rows.h"
-#include "game/records/catalogue/CatalogueParts.h"
-#include "game/records/catalogue/TintData.h"
-#include "game/records/player/CustomData.h"
+#include "records/catalogue/CatalogueParts.h"
+#include "records/catalogue/TintData.h"
+#include "records/player/CustomData.h"
 #include "server/Content.h"
 
 namespace content {

@@ -1,5 +1,5 @@
 // The weathers as they are seen: for each its sky, its fog, what falls and what it leaves on the ground. What a drive
-// feels of them stands in game/records/rules/Weathers.h.
+// feels of them stands in records/rules/Weathers.h.
 //
 // All of it is baked. The game loads the keys that a weather's row names; ShowWeather does so for a plain scene.
 // Besides the rows there are: the skies "Sky/<Sunny|Rain|Snow|Cloudy|Dust><Day|Night>", the main sky, the spray
@@ -12,7 +12,7 @@
 #include "content/sky/Keys.h"
 #include "engine/object/EnumTable.h"
 #include "engine/render/Sky.h"
-#include "game/records/Enumerations.h"
+#include "records/Enumerations.h"
 
 namespace content {
 

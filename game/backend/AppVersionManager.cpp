@@ -7,7 +7,7 @@
 #include "game/core/StartUpWait.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/economy/PF_Content.h"
-#include "game/records/player/CustomData.h"
+#include "records/player/CustomData.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/core/Manager.h"
-#include "game/records/catalogue/ContentWorld.h"
+#include "records/catalogue/ContentWorld.h"
 
 namespace game {
 

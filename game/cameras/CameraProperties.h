@@ -5,7 +5,7 @@
 #include "engine/render/cameras/ShotList.h"
 #include "engine/render/cameras/SmoothPath.h"
 #include "game/cameras/VantCameraType.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

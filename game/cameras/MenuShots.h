@@ -4,7 +4,7 @@
 #include "engine/render/cameras/ShotList.h"
 #include "engine/render/cameras/SmoothPath.h"
 #include "game/cameras/CameraConst.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

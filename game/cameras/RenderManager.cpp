@@ -7,11 +7,11 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Rendering.h"
 #include "game/core/events/VantScene.h"
-#include "game/records/player/InventoryTruck.h"
-#include "game/records/player/MissionOffers.h"
 #include "game/spawn/SpawnHelper.h"
 #include "game/spawn/look/SpawnCustomizeHelper.h"
 #include "game/vehicle/assembly/Assembly.h"
+#include "records/player/InventoryTruck.h"
+#include "records/player/MissionOffers.h"
 
 namespace game {
 

@@ -5,8 +5,8 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/widgets/Image.h"
 #include "game/core/Manager.h"
-#include "game/records/Enumerations.h"
 #include "game/spawn/look/TruckLook.h"
+#include "records/Enumerations.h"
 
 namespace records {
 struct MissionData;

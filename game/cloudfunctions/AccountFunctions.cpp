@@ -5,8 +5,8 @@
 #include "game/backend/caches/PF_Profile.h"
 #include "game/backend/caches/PF_SignalR.h"
 #include "game/cloudfunctions/CallFrame.h"
-#include "game/records/calls/ProfileCalls.h"
 #include "game/room/PhotonManager.h"
+#include "records/calls/ProfileCalls.h"
 
 namespace game {
 

@@ -17,8 +17,8 @@
 #include "game/backend/wire/Orders.h"
 #include "game/cloudfunctions/Wrapper.h"
 #include "game/core/events/PlayFab.h"
-#include "game/records/calls/Calls.h"
-#include "game/records/calls/Ordered.h"
+#include "records/calls/Calls.h"
+#include "records/calls/Ordered.h"
 
 namespace game {
 

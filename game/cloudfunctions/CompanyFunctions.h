@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/cloudfunctions/Wrapper.h"
-#include "game/records/player/MissionOffers.h"
+#include "records/player/MissionOffers.h"
 
 namespace game {
 

@@ -8,10 +8,10 @@
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/calls/DriveCalls.h"
-#include "game/records/rules/Fines.h"
-#include "game/records/rules/Offences.h"
-#include "game/records/rules/Towing.h"
+#include "records/calls/DriveCalls.h"
+#include "records/rules/Fines.h"
+#include "records/rules/Offences.h"
+#include "records/rules/Towing.h"
 
 namespace game {
 

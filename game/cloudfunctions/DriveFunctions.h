@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/cloudfunctions/Wrapper.h"
-#include "game/records/player/Profile.h"
+#include "records/player/Profile.h"
 
 namespace game {
 

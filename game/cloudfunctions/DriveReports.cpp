@@ -4,8 +4,8 @@
 #include "game/backend/caches/PF_Profile.h"
 #include "game/cloudfunctions/CallFrame.h"
 #include "game/cloudfunctions/PF_Azure.h"
-#include "game/records/calls/DriveCalls.h"
-#include "game/records/rules/Offences.h"
+#include "records/calls/DriveCalls.h"
+#include "records/rules/Offences.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 
 #include "engine/object/Time.h"
 #include "game/backend/wire/Pending.h"
-#include "game/records/calls/BackendCall.h"
+#include "records/calls/BackendCall.h"
 
 namespace game {
 

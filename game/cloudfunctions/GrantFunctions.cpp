@@ -5,7 +5,7 @@
 #include "game/backend/caches/PF_Profile.h"
 #include "game/cloudfunctions/CallFrame.h"
 #include "game/cloudfunctions/PF_Azure.h"
-#include "game/records/calls/RewardCalls.h"
+#include "records/calls/RewardCalls.h"
 
 namespace game {
 

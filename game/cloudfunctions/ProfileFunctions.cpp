@@ -7,7 +7,7 @@
 #include "game/cloudfunctions/Offers.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/UIMenu.h"
-#include "game/records/calls/ProfileCalls.h"
+#include "records/calls/ProfileCalls.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/cloudfunctions/Wrapper.h"
-#include "game/records/catalogue/ContentRules.h"
+#include "records/catalogue/ContentRules.h"
 
 namespace game {
 

@@ -5,8 +5,8 @@
 #include "game/cloudfunctions/CallFrame.h"
 #include "game/core/events/UICommon.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/calls/DriveCalls.h"
-#include "game/records/calls/RewardCalls.h"
+#include "records/calls/DriveCalls.h"
+#include "records/calls/RewardCalls.h"
 
 namespace game {
 

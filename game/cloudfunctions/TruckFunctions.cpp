@@ -3,7 +3,7 @@
 #include "game/backend/caches/PF_Profile.h"
 #include "game/cloudfunctions/CallFrame.h"
 #include "game/core/events/UIMenu.h"
-#include "game/records/calls/CustomizeCarts.h"
+#include "records/calls/CustomizeCarts.h"
 
 namespace game {
 

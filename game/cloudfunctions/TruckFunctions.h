@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/cloudfunctions/Wrapper.h"
-#include "game/records/Enumerations.h"
+#include "records/Enumerations.h"
 
 namespace records {
 struct CustomizeInventoryShop;

@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 #define WRAPPER(Name, ...)            \
     struct Name {                     \

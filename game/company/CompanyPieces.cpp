@@ -3,7 +3,7 @@
 #include "game/core/events/Error.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
-#include "game/records/rules/ShopRules.h"
+#include "records/rules/ShopRules.h"
 
 namespace game {
 

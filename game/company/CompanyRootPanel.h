@@ -12,7 +12,7 @@
 //   CompanyStatsView    the figures on the boards
 //
 // What belongs to what is answered by game/backend/caches/CompanyLookups.h, what is allowed by
-// game/records/rules/CompanyRules.h.
+// records/rules/CompanyRules.h.
 #pragma once
 
 #include "engine/ui/widgets/Toggle.h"

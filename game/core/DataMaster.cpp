@@ -3,7 +3,7 @@
 #include "engine/assets/Preferences.h"
 #include "engine/device/Device.h"
 #include "engine/object/Json.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/core/Manager.h"
-#include "game/records/Enumerations.h"
+#include "records/Enumerations.h"
 
 namespace game {
 

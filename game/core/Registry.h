@@ -17,7 +17,7 @@
 #pragma once
 
 #include "engine/object/Event.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 #ifndef EVENT
 #define EVENT(name, ...) extern Event<__VA_ARGS__> name

@@ -5,7 +5,7 @@
 
 #include "engine/object/Engine.h"
 #include "engine/object/Routine.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

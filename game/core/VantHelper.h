@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/object/Scene.h"
-#include "game/records/Enumerations.h"
+#include "records/Enumerations.h"
 
 namespace game {
 

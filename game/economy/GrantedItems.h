@@ -1,7 +1,7 @@
 // What follows when the player gets new items, after they are in the caches.
 #pragma once
 
-#include "game/records/calls/Wire.h"
+#include "records/calls/Wire.h"
 
 namespace game {
 

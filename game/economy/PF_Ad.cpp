@@ -9,9 +9,9 @@
 #include "game/core/events/PlayFab.h"
 #include "game/economy/GrantedItems.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/calls/AdClaim.h"
-#include "game/records/calls/Calls.h"
-#include "game/records/calls/Ordered.h"
+#include "records/calls/AdClaim.h"
+#include "records/calls/Calls.h"
+#include "records/calls/Ordered.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "game/backend/PlayFabManager.h"
-#include "game/records/calls/Wire.h"
-#include "game/records/catalogue/ContentRules.h"
+#include "records/calls/Wire.h"
+#include "records/catalogue/ContentRules.h"
 
 namespace game {
 

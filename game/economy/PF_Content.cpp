@@ -1,7 +1,7 @@
 #include "game/economy/PF_Content.h"
 
 #include "game/backend/wire/StoredData.h"
-#include "game/records/calls/Calls.h"
+#include "records/calls/Calls.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "game/backend/PlayFabManager.h"
-#include "game/records/catalogue/ContentRules.h"
-#include "game/records/catalogue/ContentWorld.h"
+#include "records/catalogue/ContentRules.h"
+#include "records/catalogue/ContentWorld.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "game/backend/wire/BackendClient.h"
 #include "game/core/StartUpWait.h"
 #include "game/core/events/PlayFab.h"
-#include "game/records/calls/Calls.h"
+#include "records/calls/Calls.h"
 
 namespace game {
 namespace {

@@ -10,9 +10,9 @@
 
 #include "game/backend/PlayFabManager.h"
 #include "game/economy/Stores.h"
-#include "game/records/calls/BackendCall.h"
-#include "game/records/calls/Wire.h"
-#include "game/records/player/Inventory.h"
+#include "records/calls/BackendCall.h"
+#include "records/calls/Wire.h"
+#include "records/player/Inventory.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 // The 39 stores, in the order in which they are asked for.
 #pragma once
 
-#include "game/records/catalogue/Catalogue.h"
-#include "game/records/catalogue/CatalogueParts.h"
+#include "records/catalogue/Catalogue.h"
+#include "records/catalogue/CatalogueParts.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "engine/object/Random.h"
 #include "game/economy/PF_Content.h"
-#include "game/records/rules/Weathers.h"
+#include "records/rules/Weathers.h"
 
 namespace game {
 namespace {

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "game/core/PayloadEnums.h"
-#include "game/records/player/Profile.h"
 #include "game/world/PlaceReferences.h"
+#include "records/player/Profile.h"
 
 namespace game {
 

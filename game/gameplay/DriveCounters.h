@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/object/Event.h"
-#include "game/records/catalogue/ContentWorld.h"
-#include "game/records/player/Profile.h"
+#include "records/catalogue/ContentWorld.h"
+#include "records/player/Profile.h"
 
 namespace game {
 

@@ -13,13 +13,13 @@
 #include "game/gameplay/CellFacilities.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/RestartPoint.h"
-#include "game/records/rules/Offences.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/Rig.h"
 #include "game/vehicle/driver/CharacterController.h"
 #include "game/vehicle/driver/CharacterManager.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "records/rules/Offences.h"
 
 namespace game {
 

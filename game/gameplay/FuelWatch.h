@@ -1,8 +1,8 @@
 // Judges the fuel in the player's truck, and with it whether the truck may move. The backend does the burning.
 #pragma once
 
-#include "game/records/catalogue/Catalogue.h"
-#include "game/records/player/InventoryTruck.h"
+#include "records/catalogue/Catalogue.h"
+#include "records/player/InventoryTruck.h"
 
 namespace game {
 

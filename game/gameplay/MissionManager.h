@@ -3,8 +3,8 @@
 
 #include "game/core/Manager.h"
 #include "game/core/PayloadEnums.h"
-#include "game/records/player/MissionOffers.h"
 #include "game/world/MissionReferences.h"
+#include "records/player/MissionOffers.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 // The places between which a mission leads.
 #pragma once
 
-#include "game/records/player/MissionOffers.h"
 #include "game/world/PlaceReferences.h"
+#include "records/player/MissionOffers.h"
 
 namespace game {
 

@@ -4,9 +4,9 @@
 #include "game/backend/caches/PF_Profile.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/rules/CompanyRules.h"
-#include "game/records/rules/Pay.h"
 #include "game/vehicle/Circumstances.h"
+#include "records/rules/CompanyRules.h"
+#include "records/rules/Pay.h"
 
 namespace game {
 

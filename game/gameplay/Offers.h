@@ -1,8 +1,8 @@
 // What the player's own records make of a mission on offer.
 #pragma once
 
-#include "game/records/player/InventoryTruck.h"
-#include "game/records/player/MissionOffers.h"
+#include "records/player/InventoryTruck.h"
+#include "records/player/MissionOffers.h"
 
 namespace game {
 

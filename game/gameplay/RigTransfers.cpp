@@ -10,8 +10,6 @@
 #include "game/gameplay/DriveKeeper.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
-#include "game/records/SerializeVector3Helper.h"
-#include "game/records/calls/Calls.h"
 #include "game/ui/PanelActivator.h"
 #include "game/ui/layers/LoadingPanel.h"
 #include "game/vehicle/Circumstances.h"
@@ -22,6 +20,8 @@
 #include "game/vehicle/trailer/TrailerTruck.h"
 #include "game/world/GridLoadManager.h"
 #include "game/world/VantSceneManager.h"
+#include "records/SerializeVector3Helper.h"
+#include "records/calls/Calls.h"
 
 namespace game {
 

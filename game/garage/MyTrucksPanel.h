@@ -10,8 +10,8 @@
 //   GarageController    the buildings in the cities, with GarageDoor and NameSign
 #pragma once
 
-#include "game/records/player/InventoryTruck.h"
 #include "game/ui/VantPanel.h"
+#include "records/player/InventoryTruck.h"
 
 namespace game {
 

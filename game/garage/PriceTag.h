@@ -1,8 +1,8 @@
 // A catalogue entry's price in the colour of its currency; those are pale, so it stands on something dark.
 #pragma once
 
-#include "game/records/catalogue/EconomyRecord.h"
 #include "game/ui/widgets/Money.h"
+#include "records/catalogue/EconomyRecord.h"
 
 namespace game {
 

@@ -5,8 +5,8 @@
 #include "engine/ui/widgets/ScrollView.h"
 #include "engine/ui/widgets/Toggle.h"
 #include "game/garage/PriceTag.h"
-#include "game/records/catalogue/Catalogue.h"
 #include "game/ui/VantPanel.h"
+#include "records/catalogue/Catalogue.h"
 
 namespace game {
 

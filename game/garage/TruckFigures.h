@@ -2,9 +2,9 @@
 #pragma once
 
 #include "engine/ui/widgets/Bar.h"
-#include "game/records/catalogue/Catalogue.h"
-#include "game/records/rules/UpgradeLevels.h"
 #include "game/ui/VantPanel.h"
+#include "records/catalogue/Catalogue.h"
+#include "records/rules/UpgradeLevels.h"
 
 namespace game {
 

@@ -6,10 +6,10 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
-#include "game/records/rules/CompanyRules.h"
-#include "game/records/rules/ShopRules.h"
 #include "game/ui/Figures.h"
 #include "game/ui/Funds.h"
+#include "records/rules/CompanyRules.h"
+#include "records/rules/ShopRules.h"
 
 namespace game {
 

@@ -2,9 +2,9 @@
 #pragma once
 
 #include "engine/ui/widgets/Bar.h"
-#include "game/records/rules/UpgradeLevels.h"
 #include "game/ui/AwaitedAnswer.h"
 #include "game/ui/widgets/PopUps.h"
+#include "records/rules/UpgradeLevels.h"
 
 namespace game {
 

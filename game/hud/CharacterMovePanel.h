@@ -1,8 +1,8 @@
 // The screen of the driver on foot.
 #pragma once
 
-#include "game/records/Record.h"
 #include "game/ui/VantPanel.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #include <span>
 
 #include "game/cameras/PictureLook.h"
-#include "game/records/Values.h"
 #include "game/ui/VantPanel.h"
+#include "records/Values.h"
 
 namespace game {
 

@@ -9,12 +9,12 @@
 #include "game/economy/PF_Content.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/hud/DriveScreens.h"
-#include "game/records/rules/Fines.h"
-#include "game/records/rules/Offences.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/Figures.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "records/rules/Fines.h"
+#include "records/rules/Offences.h"
 
 namespace game {
 

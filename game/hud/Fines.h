@@ -1,9 +1,9 @@
 // The banner that names each fine, and the ticket for the two that are photographed. Neither charges anything.
 #pragma once
 
-#include "game/records/Enumerations.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/widgets/Money.h"
+#include "records/Enumerations.h"
 
 namespace game {
 

@@ -2,11 +2,11 @@
 #pragma once
 
 #include "engine/ui/widgets/Bar.h"
-#include "game/records/rules/Fuel.h"
 #include "game/ui/AwaitedAnswer.h"
 #include "game/ui/widgets/Money.h"
 #include "game/vehicle/driver/PumpScreen.h"
 #include "game/vehicle/input/CabControl.h"
+#include "records/rules/Fuel.h"
 
 namespace game {
 

@@ -9,9 +9,9 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/hud/DriveScreens.h"
 #include "game/hud/UIManagerGamePlay.h"
-#include "game/records/calls/Calls.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
+#include "records/calls/Calls.h"
 
 namespace game {
 

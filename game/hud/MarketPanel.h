@@ -2,9 +2,9 @@
 #pragma once
 
 #include "engine/ui/widgets/RowList.h"
-#include "game/records/catalogue/Catalogue.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/widgets/Money.h"
+#include "records/catalogue/Catalogue.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 // What the driving screen tells unasked: warning lamps, banners, and how to look around.
 #pragma once
 
-#include "game/records/Record.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/widgets/Money.h"
+#include "records/Record.h"
 
 namespace game {
 

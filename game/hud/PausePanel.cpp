@@ -22,13 +22,13 @@
 #include "game/missions/MissionWords.h"
 #include "game/missions/TravelPopUps.h"
 #include "game/profile/Standing.h"
-#include "game/records/calls/Calls.h"
-#include "game/records/rules/MapScale.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/Figures.h"
 #include "game/ui/Funds.h"
 #include "game/ui/widgets/Links.h"
 #include "game/vehicle/Circumstances.h"
+#include "records/calls/Calls.h"
+#include "records/rules/MapScale.h"
 
 namespace game {
 

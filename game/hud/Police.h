@@ -4,7 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/sound/AudioSource.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 // The ship cannot do that itself: it is part of the cell that is left. FerryCrossing covers the screen meanwhile.
 #pragma once
 
-#include "game/records/Enumerations.h"
 #include "game/ui/VantPanel.h"
+#include "records/Enumerations.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #pragma once
 
 #include "game/cameras/DrivingScreens.h"
-#include "game/records/Enumerations.h"
+#include "records/Enumerations.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/map/KMFinderHelper.h"
 
 #include "engine/navigation/Navigation.h"
-#include "game/records/rules/MapScale.h"
+#include "records/rules/MapScale.h"
 
 namespace game {
 

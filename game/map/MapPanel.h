@@ -2,8 +2,8 @@
 #pragma once
 
 #include "game/core/PayloadEnums.h"
-#include "game/records/player/MissionOffers.h"
 #include "game/ui/VantPanel.h"
+#include "records/player/MissionOffers.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/ui/Geometry.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 
 #include "engine/ui/Touchable.h"
 #include "engine/ui/Ui.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

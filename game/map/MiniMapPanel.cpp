@@ -10,12 +10,12 @@
 #include "game/core/events/Time.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/map/NavigationManager.h"
-#include "game/records/player/Profile.h"
-#include "game/records/player/Settings.h"
-#include "game/records/rules/Weathers.h"
 #include "game/ui/Figures.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/EnvironmentManagerGame.h"
+#include "records/player/Profile.h"
+#include "records/player/Settings.h"
+#include "records/rules/Weathers.h"
 
 namespace game {
 

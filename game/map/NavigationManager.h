@@ -8,8 +8,8 @@
 #include "game/core/Manager.h"
 #include "game/core/PayloadEnums.h"
 #include "game/map/RouteEnds.h"
-#include "game/records/player/MissionOffers.h"
 #include "game/vehicle/records/Pools.h"
+#include "records/player/MissionOffers.h"
 
 namespace engine {
 class LineRenderer;

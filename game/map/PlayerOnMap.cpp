@@ -8,10 +8,10 @@
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/MissionPlace.h"
-#include "game/records/SerializeVector3Helper.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/MapLoadingManager.h"
 #include "game/world/VantSceneManager.h"
+#include "records/SerializeVector3Helper.h"
 
 namespace game {
 namespace {

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/ui/UIGroup.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include <variant>
 
 #include "engine/ui/UIGroup.h"
-#include "game/records/player/CompanyItems.h"
+#include "records/player/CompanyItems.h"
 
 namespace game {
 

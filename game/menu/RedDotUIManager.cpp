@@ -5,9 +5,9 @@
 #include "game/backend/caches/PF_Profile.h"
 #include "game/economy/PF_Content.h"
 #include "game/profile/Standing.h"
-#include "game/records/rules/CompanyRules.h"
 #include "game/store/rewards/LuckyWheelPanel.h"
 #include "game/store/rewards/WatchToEarnPanel.h"
+#include "records/rules/CompanyRules.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "engine/ui/widgets/Bar.h"
 #include "engine/ui/widgets/WorldMarker.h"
 #include "game/cameras/ClearSight.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 
 #include "engine/ui/widgets/Bar.h"
 #include "game/missions/MissionCompletePanel.h"
-#include "game/records/rules/PlayerLevel.h"
+#include "records/rules/PlayerLevel.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 // The pay slip of a delivery, as the backend has worked it out.
 #pragma once
 
-#include "game/records/calls/MissionCalls.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/widgets/Money.h"
+#include "records/calls/MissionCalls.h"
 
 namespace game {
 

@@ -13,9 +13,9 @@
 // They show the profile's caches and raise events. What these set going is in game/backend/Routes.cpp.
 #pragma once
 
-#include "game/records/player/MissionOffers.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/widgets/Pages.h"
+#include "records/player/MissionOffers.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 // One offer in a list: <mission-row>.
 #pragma once
 
-#include "game/records/player/MissionOffers.h"
 #include "game/ui/widgets/Money.h"
+#include "records/player/MissionOffers.h"
 
 namespace game {
 

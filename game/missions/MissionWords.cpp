@@ -6,9 +6,9 @@
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/MissionPlace.h"
 #include "game/gameplay/Offers.h"
-#include "game/records/rules/CompanyRules.h"
 #include "game/ui/Figures.h"
 #include "game/vehicle/Circumstances.h"
+#include "records/rules/CompanyRules.h"
 
 namespace game {
 

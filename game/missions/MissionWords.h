@@ -1,7 +1,7 @@
 // How the screens name a mission's places, times and length.
 #pragma once
 
-#include "game/records/player/MissionOffers.h"
+#include "records/player/MissionOffers.h"
 
 namespace game::MissionWords {
 

@@ -1,8 +1,8 @@
 // The three screens of picture cards between the hub and a drive.
 #pragma once
 
-#include "game/records/Enumerations.h"
 #include "game/ui/VantPanel.h"
+#include "records/Enumerations.h"
 
 namespace game {
 

@@ -8,12 +8,12 @@
 #include "game/gameplay/Destination.h"
 #include "game/gameplay/MissionPlace.h"
 #include "game/map/NavigationManager.h"
-#include "game/records/calls/Calls.h"
-#include "game/records/rules/Towing.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/MapLoadingManager.h"
 #include "game/world/cells/CellsAhead.h"
+#include "records/calls/Calls.h"
+#include "records/rules/Towing.h"
 
 namespace game {
 

@@ -10,10 +10,10 @@
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/MissionPlace.h"
 #include "game/missions/ModeSelection.h"
-#include "game/records/calls/Calls.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/cells/CellsAhead.h"
+#include "records/calls/Calls.h"
 
 namespace game {
 

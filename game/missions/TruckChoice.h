@@ -4,8 +4,8 @@
 #include "engine/ui/widgets/RowList.h"
 #include "game/garage/TruckFigures.h"
 #include "game/missions/MissionPopUp.h"
-#include "game/records/player/InventoryTruck.h"
 #include "game/ui/AwaitedAnswer.h"
+#include "records/player/InventoryTruck.h"
 
 namespace game {
 

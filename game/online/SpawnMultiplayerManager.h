@@ -3,7 +3,7 @@
 
 #include "game/core/Manager.h"
 #include "game/online/SpawnMultiplayerHelper.h"
-#include "game/records/calls/OnlineCalls.h"
+#include "records/calls/OnlineCalls.h"
 
 namespace game {
 

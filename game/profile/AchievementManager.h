@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/core/Manager.h"
-#include "game/records/calls/MissionCalls.h"
+#include "records/calls/MissionCalls.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/ui/widgets/RowList.h"
-#include "game/records/Enumerations.h"
 #include "game/ui/VantPanel.h"
+#include "records/Enumerations.h"
 
 namespace game {
 

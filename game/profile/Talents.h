@@ -3,8 +3,8 @@
 
 #include "engine/ui/widgets/Bar.h"
 #include "engine/ui/widgets/RowList.h"
-#include "game/records/player/Profile.h"
 #include "game/ui/VantPanel.h"
+#include "records/player/Profile.h"
 
 namespace game {
 

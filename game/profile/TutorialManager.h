@@ -7,7 +7,7 @@
 
 #include "game/core/Manager.h"
 #include "game/core/PayloadEnums.h"
-#include "game/records/Enumerations.h"
+#include "records/Enumerations.h"
 
 namespace game {
 

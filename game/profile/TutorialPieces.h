@@ -5,7 +5,7 @@
 #include "engine/render/Texture.h"
 #include "engine/ui/Ui.h"
 #include "engine/ui/widgets/Effects.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

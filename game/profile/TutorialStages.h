@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/ui/Ui.h"
-#include "game/records/Enumerations.h"
-#include "game/records/Record.h"
+#include "records/Enumerations.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/object/Json.h"
 #include "game/core/NumberFloatManager.h"
-#include "game/records/player/CustomData.h"
+#include "records/player/CustomData.h"
 
 namespace game {
 

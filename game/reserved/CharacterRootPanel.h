@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/ui/widgets/Bar.h"
-#include "game/records/Record.h"
 #include "game/ui/VantPanel.h"
+#include "records/Record.h"
 
 namespace game {
 

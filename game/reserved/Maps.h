@@ -8,7 +8,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/widgets/Text.h"
 #include "game/map/MapScrollAndPinch.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -14,9 +14,9 @@
 #include "engine/render/Material.h"
 #include "engine/render/Sky.h"
 #include "engine/render/effects/ParticleSystem.h"
-#include "game/records/Record.h"
-#include "game/records/player/MissionOffers.h"
 #include "game/world/roadside/Animals.h"
+#include "records/Record.h"
+#include "records/player/MissionOffers.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "game/records/calls/OnlineCalls.h"
 #include "game/room/PUN_Lobby.h"
+#include "records/calls/OnlineCalls.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "game/room/PUN_Lobby.h"
 
 #include "game/core/events/Photon.h"
-#include "game/records/player/MissionOffers.h"
 #include "game/room/PUN_Event.h"
+#include "records/player/MissionOffers.h"
 
 namespace game {
 

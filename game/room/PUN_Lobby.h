@@ -3,8 +3,8 @@
 
 #include <set>
 
-#include "game/records/player/MissionOffers.h"
 #include "game/room/RoomRecords.h"
+#include "records/player/MissionOffers.h"
 
 namespace game {
 

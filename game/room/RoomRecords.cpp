@@ -2,7 +2,7 @@
 
 #include "game/backend/caches/PF_Authentication.h"
 #include "game/backend/caches/PF_Profile.h"
-#include "game/records/player/MissionOffers.h"
+#include "records/player/MissionOffers.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // An online room and its players.
 #pragma once
 
-#include "game/records/Enumerations.h"
+#include "records/Enumerations.h"
 
 namespace records {
 struct MissionData;

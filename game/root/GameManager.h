@@ -7,7 +7,7 @@
 
 #include "game/core/Manager.h"
 #include "game/core/PayloadEnums.h"
-#include "game/records/player/MissionOffers.h"
+#include "records/player/MissionOffers.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/sound/AudioSource.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -3,11 +3,11 @@
 #include "engine/assets/Assets.h"
 #include "engine/object/Scene.h"
 #include "engine/sound/Mixer.h"
-#include "game/records/rules/Weathers.h"
 #include "game/sound/PlacedLoop.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/VantSceneManager.h"
+#include "records/rules/Weathers.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "content/world/voices/LandVoices.h"
 #include "engine/render/landscape/Landscape.h"
 #include "engine/sound/AudioSource.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -2,10 +2,10 @@
 
 #include "engine/assets/Template.h"
 #include "game/core/events/GamePlay.h"
-#include "game/records/rules/Weathers.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/world/EnvironmentManagerGame.h"
+#include "records/rules/Weathers.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "game/records/player/Profile.h"
 #include "game/spawn/SpawnWorker.h"
+#include "records/player/Profile.h"
 
 namespace game {
 

@@ -12,11 +12,11 @@
 
 #include "game/core/Manager.h"
 #include "game/core/PayloadEnums.h"
-#include "game/records/calls/CustomizeCarts.h"
 #include "game/spawn/SpawnGameplayHelper.h"
 #include "game/spawn/SpawnHelper.h"
 #include "game/spawn/SpawnMenuHelper.h"
 #include "game/spawn/look/SpawnCustomizeHelper.h"
+#include "records/calls/CustomizeCarts.h"
 
 namespace game {
 

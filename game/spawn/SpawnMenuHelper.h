@@ -1,11 +1,11 @@
 // The one truck that is seen outside a drive, and the driver beside it.
 #pragma once
 
-#include "game/records/calls/CustomizeCarts.h"
 #include "game/spawn/SpawnWorker.h"
 #include "game/spawn/look/TruckLook.h"
 #include "game/vehicle/records/Pools.h"
 #include "game/world/GroundPose.h"
+#include "records/calls/CustomizeCarts.h"
 
 namespace game {
 

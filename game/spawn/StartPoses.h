@@ -1,8 +1,8 @@
 // Where truck, driver and trailer stand when a drive begins. Nothing is placed here.
 #pragma once
 
-#include "game/records/player/Profile.h"
 #include "game/world/GroundPose.h"
+#include "records/player/Profile.h"
 
 namespace game {
 

@@ -9,11 +9,11 @@
 #include "game/core/events/UIInitialize.h"
 #include "game/core/events/UITutorial.h"
 #include "game/profile/TutorialPieces.h"
-#include "game/records/rules/PlainText.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/Funds.h"
 #include "game/ui/UIManager.h"
 #include "game/vehicle/Circumstances.h"
+#include "records/rules/PlainText.h"
 
 namespace game {
 

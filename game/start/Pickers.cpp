@@ -10,11 +10,11 @@
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
 #include "game/garage/TruckFigures.h"
-#include "game/records/rules/CompanyRules.h"
 #include "game/ui/Funds.h"
 #include "game/ui/UIManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/cells/CellsAhead.h"
+#include "records/rules/CompanyRules.h"
 
 namespace game {
 

@@ -3,10 +3,10 @@
 
 #include "engine/ui/widgets/Effects.h"
 #include "engine/ui/widgets/RowList.h"
-#include "game/records/catalogue/Catalogue.h"
-#include "game/records/player/InventoryTruck.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/widgets/SelectionButton.h"
+#include "records/catalogue/Catalogue.h"
+#include "records/player/InventoryTruck.h"
 
 namespace game {
 

@@ -8,8 +8,8 @@
 //   CreateProfile, Pickers   founding a company
 #pragma once
 
-#include "game/records/Enumerations.h"
 #include "game/ui/ScreenRoot.h"
+#include "records/Enumerations.h"
 
 namespace game {
 

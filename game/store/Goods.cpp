@@ -4,8 +4,8 @@
 #include "game/backend/caches/PF_Inventory.h"
 #include "game/backend/caches/PF_Profile.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/rules/ShopRules.h"
 #include "game/ui/Figures.h"
+#include "records/rules/ShopRules.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 // What all screens that sell or give something need to know of the catalogue's goods.
 #pragma once
 
-#include "game/records/catalogue/EconomyRecord.h"
 #include "game/ui/widgets/Money.h"
+#include "records/catalogue/EconomyRecord.h"
 
 namespace game {
 

@@ -17,7 +17,7 @@
 #include "engine/assets/Texts.h"
 #include "engine/device/kits/Kits.h"
 #include "game/core/Manager.h"
-#include "game/records/Values.h"
+#include "records/Values.h"
 
 namespace game {
 

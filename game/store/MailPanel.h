@@ -1,9 +1,9 @@
 // The inbox, unread letters first. Those that were opened are reported to the backend when it closes.
 #pragma once
 
-#include "game/records/player/Profile.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/widgets/Pages.h"
+#include "records/player/Profile.h"
 
 namespace game {
 

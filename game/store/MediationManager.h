@@ -3,7 +3,7 @@
 
 #include "game/core/Manager.h"
 #include "game/core/PayloadEnums.h"
-#include "game/records/catalogue/ContentRules.h"
+#include "records/catalogue/ContentRules.h"
 
 namespace game {
 

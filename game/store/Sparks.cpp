@@ -3,7 +3,7 @@
 #include <numbers>
 
 #include "engine/object/Random.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

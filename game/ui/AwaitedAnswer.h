@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "engine/object/Event.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // How every screen writes money, distances, speeds and times.
 #pragma once
 
-#include "game/records/Values.h"
+#include "records/Values.h"
 
 namespace game::Figures {
 

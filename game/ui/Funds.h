@@ -1,9 +1,9 @@
 // Whether the player can pay a price, and the error that tells them when they can't.
 #pragma once
 
-#include "game/records/Values.h"
-#include "game/records/calls/BackendCall.h"
 #include "game/ui/PanelActivator.h"
+#include "records/Values.h"
+#include "records/calls/BackendCall.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/ui/PanelActivator.h"
 
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "engine/device/kits/Kits.h"
 #include "engine/ui/Ui.h"
 #include "game/core/Manager.h"
-#include "game/records/Values.h"
+#include "records/Values.h"
 
 namespace engine {
 class Camera;

@@ -21,8 +21,8 @@
 #pragma once
 
 #include "engine/ui/Ui.h"
-#include "game/records/Record.h"
 #include "game/ui/PanelActivator.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -19,8 +19,8 @@
 #pragma once
 
 #include "game/core/PayloadEnums.h"
-#include "game/records/player/Profile.h"
-#include "game/records/player/Settings.h"
+#include "records/player/Profile.h"
+#include "records/player/Settings.h"
 
 namespace game {
 

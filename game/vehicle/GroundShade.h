@@ -2,7 +2,7 @@
 // the springs.
 #pragma once
 
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

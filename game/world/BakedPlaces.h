@@ -3,7 +3,7 @@
 
 #include "content/world/Records.h"
 #include "engine/object/Object.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

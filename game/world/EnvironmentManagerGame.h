@@ -13,7 +13,7 @@
 #include "engine/render/Sky.h"
 #include "engine/render/Texture.h"
 #include "game/core/PayloadEnums.h"
-#include "game/records/Enumerations.h"
+#include "records/Enumerations.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/core/Manager.h"
-#include "game/records/Values.h"
+#include "records/Values.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "game/records/SerializeVector3Helper.h"
+#include "records/SerializeVector3Helper.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 
 #include "game/core/Manager.h"
 #include "game/core/PayloadEnums.h"
-#include "game/records/player/Profile.h"
 #include "game/world/PlaceReferences.h"
+#include "records/player/Profile.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "game/records/Values.h"
+#include "records/Values.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 
 #include "game/core/Manager.h"
 #include "game/core/PayloadEnums.h"
-#include "game/records/Values.h"
+#include "records/Values.h"
 
 namespace game {
 

@@ -15,7 +15,7 @@
 #include "engine/assets/SceneLoader.h"
 #include "game/core/Manager.h"
 #include "game/core/PayloadEnums.h"
-#include "game/records/Values.h"
+#include "records/Values.h"
 
 namespace game {
 

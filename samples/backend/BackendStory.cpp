@@ -14,9 +14,9 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/calls/Calls.h"
-#include "game/records/rules/MapScale.h"
 #include "game/root/GameManager.h"
+#include "records/calls/Calls.h"
+#include "records/rules/MapScale.h"
 #include "samples/signup/ScriptedSignUp.h"
 
 namespace samples {

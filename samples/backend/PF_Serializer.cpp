@@ -6,9 +6,9 @@
 #include "engine/object/Json.h"
 #include "engine/object/Time.h"
 #include "game/economy/PF_Content.h"
-#include "game/records/catalogue/Catalogue.h"
-#include "game/records/catalogue/CatalogueParts.h"
-#include "game/records/rules/StartingRules.h"
+#include "records/catalogue/Catalogue.h"
+#include "records/catalogue/CatalogueParts.h"
+#include "records/rules/StartingRules.h"
 
 namespace game {
 namespace {

@@ -1,13 +1,13 @@
 // A developer's tool: prints title data and sample custom data as the JSON that a hosted backend is to be given.
 //
-// The rules are those of game/records/rules/StartingRules.h. Places, trucks and trailers are those that the game runs
+// The rules are those of records/rules/StartingRules.h. Places, trucks and trailers are those that the game runs
 // with, so title data must have been loaded.
 // `./play --headless --scene authoring` runs it.
 #pragma once
 
 #include "engine/object/Component.h"
-#include "game/records/catalogue/ContentWorld.h"
-#include "game/records/player/MissionOffers.h"
+#include "records/catalogue/ContentWorld.h"
+#include "records/player/MissionOffers.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include <functional>
 #include <map>
 
-#include "game/records/player/Profile.h"
+#include "records/player/Profile.h"
 
 namespace samples {
 

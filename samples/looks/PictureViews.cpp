@@ -2,7 +2,7 @@
 #include "content/catalogue/items/ItemRows.h"
 #include "content/fleet/Rows.h"
 #include "engine/render/effects/WorldSprites.h"
-#include "game/records/Enumerations.h"
+#include "records/Enumerations.h"
 #include "samples/looks/Vehicles.h"
 
 namespace samples {

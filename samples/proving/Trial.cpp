@@ -4,11 +4,11 @@
 #include "engine/object/Json.h"
 #include "engine/object/Session.h"
 #include "game/backend/caches/TruckPerformance.h"
-#include "game/records/catalogue/Catalogue.h"
-#include "game/records/rules/UpgradeLevels.h"
 #include "game/vehicle/assembly/Assembly.h"
 #include "game/vehicle/input/TruckController.h"
 #include "game/vehicle/records/TruckProperties.h"
+#include "records/catalogue/Catalogue.h"
+#include "records/rules/UpgradeLevels.h"
 #include "server/BakedContent.h"
 
 namespace game::trials {

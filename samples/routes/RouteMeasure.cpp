@@ -5,7 +5,7 @@
 #include "engine/assets/Template.h"
 #include "engine/device/Input.h"
 #include "engine/object/Session.h"
-#include "game/records/rules/MapScale.h"
+#include "records/rules/MapScale.h"
 #include "samples/cells/Notice.h"
 #include "samples/routes/MapBoard.h"
 #include "samples/routes/TestNavMesh.h"

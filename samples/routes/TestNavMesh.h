@@ -4,7 +4,7 @@
 
 #include "engine/navigation/NavMesh.h"
 #include "engine/render/effects/Lines.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "server/rules/Accounts.h"
 
-#include "game/records/rules/PlainText.h"
+#include "records/rules/PlainText.h"
 #include "server/Secrets.h"
 
 namespace server {

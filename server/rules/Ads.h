@@ -1,8 +1,8 @@
 // Rewarded ads: their placements, one payment for each view, and the waits of the ladder and the wheel.
 #pragma once
 
-#include "game/records/calls/AdClaim.h"
-#include "game/records/calls/ProfileCalls.h"
+#include "records/calls/AdClaim.h"
+#include "records/calls/ProfileCalls.h"
 #include "server/rules/Call.h"
 
 namespace server {

@@ -1,6 +1,6 @@
 #include "server/rules/Clock.h"
 
-#include "game/records/player/CompanyItems.h"
+#include "records/player/CompanyItems.h"
 
 namespace server {
 

@@ -1,6 +1,6 @@
 #include "server/rules/Company.h"
 
-#include "game/records/rules/CompanyRules.h"
+#include "records/rules/CompanyRules.h"
 #include "server/rules/Earnings.h"
 #include "server/rules/Grants.h"
 #include "server/rules/Offers.h"

@@ -1,7 +1,7 @@
 // The player's company: offices, the trucks that stand in them, and drivers who go on jobs in real time.
 #pragma once
 
-#include "game/records/calls/CompanyCalls.h"
+#include "records/calls/CompanyCalls.h"
 #include "server/rules/Call.h"
 
 namespace server {

@@ -2,10 +2,10 @@
 
 #include <cmath>
 
-#include "game/records/rules/Fines.h"
-#include "game/records/rules/Fuel.h"
-#include "game/records/rules/Offences.h"
-#include "game/records/rules/Towing.h"
+#include "records/rules/Fines.h"
+#include "records/rules/Fuel.h"
+#include "records/rules/Offences.h"
+#include "records/rules/Towing.h"
 #include "server/rules/Earnings.h"
 #include "server/rules/Grants.h"
 #include "server/rules/Offers.h"

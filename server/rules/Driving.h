@@ -1,7 +1,7 @@
 // On the road: fuel, food, dirt, tows, fast travel and fines.
 #pragma once
 
-#include "game/records/calls/DriveCalls.h"
+#include "records/calls/DriveCalls.h"
 #include "server/rules/Call.h"
 
 namespace server {

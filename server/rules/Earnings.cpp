@@ -1,8 +1,8 @@
 #include "server/rules/Earnings.h"
 
-#include "game/records/rules/CompanyRules.h"
-#include "game/records/rules/Pay.h"
-#include "game/records/rules/PlayerLevel.h"
+#include "records/rules/CompanyRules.h"
+#include "records/rules/Pay.h"
+#include "records/rules/PlayerLevel.h"
 
 namespace server {
 namespace {

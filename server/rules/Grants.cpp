@@ -1,8 +1,8 @@
 #include "server/rules/Grants.h"
 
-#include "game/records/player/CustomData.h"
-#include "game/records/rules/Fines.h"
-#include "game/records/rules/Needs.h"
+#include "records/player/CustomData.h"
+#include "records/rules/Fines.h"
+#include "records/rules/Needs.h"
 #include "server/rules/Company.h"
 #include "server/rules/Trucks.h"
 

@@ -1,8 +1,8 @@
 // Handing things to a player. Whatever is granted is whole at once: no later call has to finish it.
 #pragma once
 
-#include "game/records/calls/RewardCalls.h"
-#include "game/records/rules/ShopRules.h"
+#include "records/calls/RewardCalls.h"
+#include "records/rules/ShopRules.h"
 #include "server/rules/Call.h"
 
 namespace server {

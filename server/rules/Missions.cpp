@@ -1,6 +1,6 @@
 #include "server/rules/Missions.h"
 
-#include "game/records/rules/Pay.h"
+#include "records/rules/Pay.h"
 #include "server/rules/Ads.h"
 #include "server/rules/Earnings.h"
 #include "server/rules/Offers.h"

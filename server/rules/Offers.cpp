@@ -3,7 +3,7 @@
 #include <cctype>
 #include <cstdio>
 
-#include "game/records/rules/Pay.h"
+#include "records/rules/Pay.h"
 #include "server/rules/Earnings.h"
 
 namespace server {

@@ -3,9 +3,9 @@
 
 #include <list>
 
-#include "game/records/calls/MissionCalls.h"
-#include "game/records/player/Profile.h"
-#include "game/records/player/Settings.h"
+#include "records/calls/MissionCalls.h"
+#include "records/player/Profile.h"
+#include "records/player/Settings.h"
 #include "server/rules/Kept.h"
 
 namespace server {

@@ -1,7 +1,7 @@
 #include "server/rules/PlayerData.h"
 
-#include "game/records/rules/Needs.h"
-#include "game/records/rules/PlainText.h"
+#include "records/rules/Needs.h"
+#include "records/rules/PlainText.h"
 #include "server/Endpoint.h"
 #include "server/rules/Ads.h"
 #include "server/rules/Clock.h"

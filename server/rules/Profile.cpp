@@ -1,7 +1,7 @@
 #include "server/rules/Profile.h"
 
-#include "game/records/rules/Needs.h"
-#include "game/records/rules/PlainText.h"
+#include "records/rules/Needs.h"
+#include "records/rules/PlainText.h"
 #include "server/rules/Driving.h"
 #include "server/rules/Grants.h"
 #include "server/rules/Rewards.h"

@@ -1,7 +1,7 @@
 // The profile from its creation to its deletion: talents, character, logo, mail and follow prizes.
 #pragma once
 
-#include "game/records/calls/ProfileCalls.h"
+#include "records/calls/ProfileCalls.h"
 #include "server/rules/Call.h"
 
 namespace server {

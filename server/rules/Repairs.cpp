@@ -1,7 +1,7 @@
 #include "server/rules/Repairs.h"
 
-#include "game/records/player/CustomData.h"
-#include "game/records/rules/CompanyRules.h"
+#include "records/player/CustomData.h"
+#include "records/rules/CompanyRules.h"
 #include "server/rules/Clock.h"
 #include "server/rules/Grants.h"
 #include "server/rules/Profile.h"

@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "game/records/rules/DailyCalendar.h"
+#include "records/rules/DailyCalendar.h"
 #include "server/rules/Company.h"
 #include "server/rules/Driving.h"
 #include "server/rules/Earnings.h"

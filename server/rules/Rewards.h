@@ -1,8 +1,8 @@
 // Goods that take effect after their purchase, and prizes: the wheel, VIP levels and the daily calendar.
 #pragma once
 
-#include "game/records/calls/DriveCalls.h"
-#include "game/records/calls/RewardCalls.h"
+#include "records/calls/DriveCalls.h"
+#include "records/calls/RewardCalls.h"
 #include "server/rules/Call.h"
 
 namespace server {

@@ -1,6 +1,6 @@
 #include "server/rules/Rooms.h"
 
-#include "game/records/player/InventoryTruck.h"
+#include "records/player/InventoryTruck.h"
 
 namespace server {
 namespace {

@@ -1,7 +1,7 @@
 // Other players as the bots of an online room.
 #pragma once
 
-#include "game/records/calls/OnlineCalls.h"
+#include "records/calls/OnlineCalls.h"
 #include "server/rules/Call.h"
 
 namespace server {

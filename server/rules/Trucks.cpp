@@ -1,9 +1,9 @@
 #include "server/rules/Trucks.h"
 
-#include "game/records/catalogue/CatalogueParts.h"
-#include "game/records/player/CustomData.h"
-#include "game/records/rules/CompanyRules.h"
-#include "game/records/rules/ShopRules.h"
+#include "records/catalogue/CatalogueParts.h"
+#include "records/player/CustomData.h"
+#include "records/rules/CompanyRules.h"
+#include "records/rules/ShopRules.h"
 
 namespace server {
 namespace {

@@ -1,8 +1,8 @@
 // The player's own trucks: their parts, their upgrades and their tanks.
 #pragma once
 
-#include "game/records/calls/CustomizeCalls.h"
-#include "game/records/calls/TruckCalls.h"
+#include "records/calls/CustomizeCalls.h"
+#include "records/calls/TruckCalls.h"
 #include "server/rules/Call.h"
 
 namespace server {

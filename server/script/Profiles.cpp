@@ -1,6 +1,6 @@
 #include "server/script/Profiles.h"
 
-#include "game/records/calls/Calls.h"
+#include "records/calls/Calls.h"
 
 namespace server {
 

@@ -1,7 +1,7 @@
 #include "server/script/ScriptedPlayer.h"
 
-#include "game/records/calls/Calls.h"
-#include "game/records/calls/CustomizeCalls.h"
+#include "records/calls/Calls.h"
+#include "records/calls/CustomizeCalls.h"
 #include "server/StoreReceipts.h"
 
 namespace server {

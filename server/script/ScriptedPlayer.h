@@ -1,10 +1,10 @@
 // A player for tests, benchmarks and tours: it uses nothing but the wire, waits for each answer, and has its own clock.
 #pragma once
 
-#include "game/records/calls/Calls.h"
-#include "game/records/calls/DriveCalls.h"
-#include "game/records/calls/ProfileCalls.h"
-#include "game/records/calls/RewardCalls.h"
+#include "records/calls/Calls.h"
+#include "records/calls/DriveCalls.h"
+#include "records/calls/ProfileCalls.h"
+#include "records/calls/RewardCalls.h"
 #include "server/Content.h"
 #include "server/Server.h"
 

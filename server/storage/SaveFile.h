@@ -3,7 +3,7 @@
 
 #include <filesystem>
 
-#include "game/records/calls/SaveTrouble.h"
+#include "records/calls/SaveTrouble.h"
 #include "server/storage/Store.h"
 
 namespace server {

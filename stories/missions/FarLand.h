@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/device/kits/Kits.h"
-#include "game/records/Values.h"
+#include "records/Values.h"
 
 namespace stories {
 

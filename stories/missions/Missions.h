@@ -1,7 +1,7 @@
 // What stories about other things need of the missions.
 #pragma once
 
-#include "game/records/player/MissionOffers.h"
+#include "records/player/MissionOffers.h"
 #include "stories/Robot.h"
 
 namespace stories {

@@ -1,7 +1,7 @@
 // What the stories of the convoy share.
 #pragma once
 
-#include "game/records/Enumerations.h"
+#include "records/Enumerations.h"
 #include "stories/Robot.h"
 
 namespace game {

@@ -9,9 +9,9 @@
 #include "engine/assets/Template.h"
 #include "engine/assets/Texts.h"
 #include "engine/ui/IconSet.h"
-#include "game/records/rules/Weathers.h"
 #include "game/world/weather/Debris.h"
 #include "game/world/weather/TornadoDust.h"
+#include "records/rules/Weathers.h"
 #include "tests/support/TestEngine.h"
 
 namespace content {

@@ -4,7 +4,7 @@
 
 #include <fstream>
 
-#include "game/records/calls/SaveTrouble.h"
+#include "records/calls/SaveTrouble.h"
 #include "tests/server/Setting.h"
 
 namespace {

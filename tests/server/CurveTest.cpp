@@ -1,5 +1,5 @@
 // A typical player against the real rules and prices: how soon things are in reach, and that driving stays worth it.
-#include "game/records/rules/CompanyRules.h"
+#include "records/rules/CompanyRules.h"
 #include "server/rules/Call.h"
 #include "tests/server/Setting.h"
 

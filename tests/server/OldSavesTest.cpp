@@ -1,8 +1,8 @@
 // Whatever an earlier build has stored, this one reads and writes back.
 #include "engine/assets/Files.h"
 #include "engine/assets/Preferences.h"
-#include "game/records/player/CustomData.h"
-#include "game/records/player/InventoryParts.h"
+#include "records/player/CustomData.h"
+#include "records/player/InventoryParts.h"
 #include "server/storage/Store.h"
 #include "tests/saves/SaveTexts.h"
 #include "tests/server/Setting.h"

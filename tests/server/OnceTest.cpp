@@ -1,5 +1,5 @@
 // Each paid action happens once, however often it is asked for and whatever the clock says.
-#include "game/records/calls/Ordered.h"
+#include "records/calls/Ordered.h"
 #include "server/rules/Call.h"
 #include "tests/server/Setting.h"
 

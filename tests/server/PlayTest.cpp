@@ -1,5 +1,5 @@
 // Honest play, with exact figures.
-#include "game/records/rules/Pay.h"
+#include "records/rules/Pay.h"
 #include "server/rules/Call.h"
 #include "tests/server/Setting.h"
 

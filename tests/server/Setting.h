@@ -1,9 +1,9 @@
 // What the backend's tests share: the real content, a database file that can be looked into, and a player.
 #pragma once
 
-#include "game/records/calls/CustomizeCalls.h"
-#include "game/records/calls/OnlineCalls.h"
-#include "game/records/player/Settings.h"
+#include "records/calls/CustomizeCalls.h"
+#include "records/calls/OnlineCalls.h"
+#include "records/player/Settings.h"
 #include "server/script/Profiles.h"
 #include "server/storage/Database.h"
 #include "tests/support/TestEngine.h"

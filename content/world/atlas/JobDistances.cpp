@@ -5,7 +5,7 @@
 #include "content/world/map/RoadGraph.h"
 #include "content/world/plan/lots/Points.h"
 #include "engine/assets/Assets.h"
-#include "game/records/rules/MapScale.h"
+#include "records/rules/MapScale.h"
 
 namespace content::world {
 namespace {
@@ -59,7 +59,7 @@ void BakeJobDistances(Baking& baking) {
 }
 
 RECIPE({.pack = "job-distances",
-        .sources = {"content/world/atlas/JobDistances.cpp", "content/world/map", "game/records/rules/MapScale.h"},
+        .sources = {"content/world/atlas/JobDistances.cpp", "content/world/map", "records/rules/MapScale.h"},
         .bake = BakeJobDistances,
         .after = {"world-atlas"},
         .usesEngine = true});

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/backend/caches/PF_Company.h"
-#include "game/records/rules/CompanyRules.h"
+#include "records/rules/CompanyRules.h"
 
 namespace game::Company {
 

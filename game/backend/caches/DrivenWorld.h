@@ -1,8 +1,8 @@
 // What the player's records take from the world that they drive in.
 #pragma once
 
-#include "game/records/Values.h"
-#include "game/records/player/InventoryTruck.h"
+#include "records/Values.h"
+#include "records/player/InventoryTruck.h"
 
 namespace game {
 

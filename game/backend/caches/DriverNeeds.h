@@ -1,8 +1,8 @@
-// What the driver's needs set going; game/records/rules/Needs.h has the rules by which they grow.
+// What the driver's needs set going; records/rules/Needs.h has the rules by which they grow.
 #pragma once
 
 #include "engine/object/Object.h"
-#include "game/records/rules/Needs.h"
+#include "records/rules/Needs.h"
 
 namespace game {
 

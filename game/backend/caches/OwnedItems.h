@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/object/Log.h"
-#include "game/records/calls/Wire.h"
+#include "records/calls/Wire.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "game/backend/PlayFabManager.h"
-#include "game/records/calls/Wire.h"
-#include "game/records/player/Profile.h"
+#include "records/calls/Wire.h"
+#include "records/player/Profile.h"
 
 namespace game {
 

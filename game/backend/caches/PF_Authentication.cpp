@@ -11,7 +11,7 @@
 #include "game/core/StartUpWait.h"
 #include "game/core/events/Account.h"
 #include "game/core/events/PlayFab.h"
-#include "game/records/calls/Calls.h"
+#include "records/calls/Calls.h"
 
 namespace game {
 

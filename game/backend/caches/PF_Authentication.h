@@ -2,8 +2,8 @@
 #pragma once
 
 #include "game/backend/PlayFabManager.h"
-#include "game/records/calls/BackendCall.h"
-#include "game/records/calls/SaveTrouble.h"
+#include "records/calls/BackendCall.h"
+#include "records/calls/SaveTrouble.h"
 
 namespace game {
 

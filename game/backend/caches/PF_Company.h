@@ -2,8 +2,8 @@
 #pragma once
 
 #include "game/backend/PlayFabManager.h"
-#include "game/records/calls/CompanyCalls.h"
-#include "game/records/calls/Wire.h"
+#include "records/calls/CompanyCalls.h"
+#include "records/calls/Wire.h"
 
 namespace game {
 

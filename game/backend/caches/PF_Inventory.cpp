@@ -6,8 +6,8 @@
 #include "game/core/events/PlayFab.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/calls/Calls.h"
-#include "game/records/rules/CompanyRules.h"
+#include "records/calls/Calls.h"
+#include "records/rules/CompanyRules.h"
 
 namespace game {
 

@@ -2,9 +2,9 @@
 #pragma once
 
 #include "game/backend/PlayFabManager.h"
-#include "game/records/calls/TruckCalls.h"
-#include "game/records/calls/Wire.h"
-#include "game/records/player/Inventory.h"
+#include "records/calls/TruckCalls.h"
+#include "records/calls/Wire.h"
+#include "records/player/Inventory.h"
 
 namespace game {
 

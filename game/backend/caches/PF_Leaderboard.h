@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/backend/PlayFabManager.h"
-#include "game/records/calls/OnlineCalls.h"
+#include "records/calls/OnlineCalls.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/backend/caches/PF_Notification.h"
 
 #include "game/backend/wire/BackendClient.h"
-#include "game/records/calls/Calls.h"
+#include "records/calls/Calls.h"
 
 namespace game {
 namespace {

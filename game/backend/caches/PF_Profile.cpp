@@ -7,7 +7,7 @@
 #include "game/core/StartUpWait.h"
 #include "game/core/events/PlayFab.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/calls/Calls.h"
+#include "records/calls/Calls.h"
 
 namespace game {
 

@@ -6,8 +6,8 @@
 
 #include "game/backend/PlayFabManager.h"
 #include "game/backend/wire/StoredData.h"
-#include "game/records/calls/MissionCalls.h"
-#include "game/records/rules/PlayerLevel.h"
+#include "records/calls/MissionCalls.h"
+#include "records/rules/PlayerLevel.h"
 
 namespace game {
 

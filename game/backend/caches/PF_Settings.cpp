@@ -1,7 +1,7 @@
 #include "game/backend/caches/PF_Settings.h"
 
 #include "game/core/events/UIMenu.h"
-#include "game/records/calls/Calls.h"
+#include "records/calls/Calls.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 
 #include "game/backend/PlayFabManager.h"
 #include "game/backend/wire/StoredData.h"
-#include "game/records/player/Settings.h"
+#include "records/player/Settings.h"
 
 namespace game {
 

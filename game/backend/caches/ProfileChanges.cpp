@@ -7,7 +7,7 @@
 #include "game/core/events/UICommon.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/rules/CompanyRules.h"
+#include "records/rules/CompanyRules.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/object/Json.h"
 #include "game/backend/caches/PF_Inventory.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/rules/Fines.h"
+#include "records/rules/Fines.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/assets/Texts.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace records {
 struct EconomyTruckData;

@@ -8,9 +8,9 @@
 #include "engine/object/Engine.h"
 #include "engine/object/Event.h"
 #include "engine/object/Json.h"
-#include "game/records/calls/BackendCall.h"
-#include "game/records/calls/SaveTrouble.h"
-#include "game/records/calls/Wire.h"
+#include "records/calls/BackendCall.h"
+#include "records/calls/SaveTrouble.h"
+#include "records/calls/Wire.h"
 
 namespace game {
 

@@ -11,7 +11,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/calls/Calls.h"
+#include "records/calls/Calls.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 
 #include <functional>
 
-#include "game/records/calls/Wire.h"
+#include "records/calls/Wire.h"
 
 namespace game {
 

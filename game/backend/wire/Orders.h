@@ -4,8 +4,8 @@
 
 #include <map>
 
-#include "game/records/Record.h"
-#include "game/records/calls/BackendCall.h"
+#include "records/Record.h"
+#include "records/calls/BackendCall.h"
 
 namespace game {
 

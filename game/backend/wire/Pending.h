@@ -2,9 +2,9 @@
 // end of the game can swallow a delivery's pay or spare the player a fine.
 #pragma once
 
-#include "game/records/calls/DriveCalls.h"
-#include "game/records/calls/MissionCalls.h"
-#include "game/records/calls/Ordered.h"
+#include "records/calls/DriveCalls.h"
+#include "records/calls/MissionCalls.h"
+#include "records/calls/Ordered.h"
 
 namespace game {
 

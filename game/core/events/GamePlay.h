@@ -4,7 +4,7 @@
 #include "engine/assets/Handle.h"
 #include "game/core/PayloadEnums.h"
 #include "game/core/Registry.h"
-#include "game/records/Enumerations.h"
+#include "records/Enumerations.h"
 
 namespace engine {
 class Object;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/core/Registry.h"
-#include "game/records/Enumerations.h"
+#include "records/Enumerations.h"
 
 namespace records {
 struct AdPlacementData;

@@ -3,7 +3,7 @@
 
 #include "game/core/PayloadEnums.h"
 #include "game/core/Registry.h"
-#include "game/records/Enumerations.h"
+#include "records/Enumerations.h"
 
 namespace engine {
 class AudioSource;

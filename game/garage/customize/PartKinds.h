@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/object/Component.h"
-#include "game/records/calls/CustomizeCarts.h"
-#include "game/records/player/InventoryTruck.h"
+#include "records/calls/CustomizeCarts.h"
+#include "records/player/InventoryTruck.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include <span>
 
 #include "engine/physics/Physics.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

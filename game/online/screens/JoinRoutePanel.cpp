@@ -8,8 +8,8 @@
 #include "game/core/events/UIMenu.h"
 #include "game/map/MapPanel.h"
 #include "game/missions/StoredMissionPopUps.h"
-#include "game/records/rules/Weathers.h"
 #include "game/room/PhotonManager.h"
+#include "records/rules/Weathers.h"
 
 namespace game {
 

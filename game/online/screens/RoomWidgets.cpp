@@ -8,9 +8,9 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/Offers.h"
-#include "game/records/rules/Weathers.h"
 #include "game/room/PhotonManager.h"
 #include "game/ui/UIManager.h"
+#include "records/rules/Weathers.h"
 
 namespace game {
 

@@ -4,10 +4,10 @@
 #include "engine/ui/widgets/RowList.h"
 #include "engine/ui/widgets/SnapPicker.h"
 #include "game/garage/TruckFigures.h"
-#include "game/records/player/InventoryTruck.h"
-#include "game/records/player/MissionOffers.h"
 #include "game/room/RoomRecords.h"
 #include "game/ui/widgets/Money.h"
+#include "records/player/InventoryTruck.h"
+#include "records/player/MissionOffers.h"
 
 namespace game {
 

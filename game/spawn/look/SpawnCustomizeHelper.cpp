@@ -8,13 +8,13 @@
 #include "engine/render/Renderer.h"
 #include "game/core/events/Spawn.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/catalogue/TintData.h"
 #include "game/spawn/SpawnHelper.h"
 #include "game/spawn/look/SpawnQualityHelper.h"
 #include "game/spawn/look/TruckWheels.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/world/AssetManager.h"
+#include "records/catalogue/TintData.h"
 
 namespace game {
 

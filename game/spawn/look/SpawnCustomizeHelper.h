@@ -1,10 +1,10 @@
 // Dresses a spawned truck: paint and vinyl on its body, rims on its wheels, models on its anchors.
 #pragma once
 
-#include "game/records/calls/CustomizeCarts.h"
 #include "game/spawn/look/PartPools.h"
 #include "game/spawn/look/TruckLook.h"
 #include "game/vehicle/records/Pools.h"
+#include "records/calls/CustomizeCarts.h"
 
 namespace game {
 

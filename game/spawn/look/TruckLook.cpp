@@ -2,7 +2,7 @@
 
 #include "game/backend/caches/PF_Inventory.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/calls/CustomizeCarts.h"
+#include "records/calls/CustomizeCarts.h"
 
 namespace game {
 namespace {

@@ -3,7 +3,7 @@
 
 #include <map>
 
-#include "game/records/catalogue/PartSlot.h"
+#include "records/catalogue/PartSlot.h"
 
 namespace records {
 struct CustomizeInventoryShop;

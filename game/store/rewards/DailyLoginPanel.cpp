@@ -6,8 +6,8 @@
 #include "game/economy/PF_Content.h"
 #include "game/garage/ShowroomPanel.h"
 #include "game/menu/RedDotUIManager.h"
-#include "game/records/rules/DailyCalendar.h"
 #include "game/ui/Figures.h"
+#include "records/rules/DailyCalendar.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 
 #include "engine/ui/widgets/RowList.h"
 #include "engine/ui/widgets/Toggle.h"
-#include "game/records/catalogue/ContentRules.h"
 #include "game/store/rewards/PrizePopUp.h"
+#include "records/catalogue/ContentRules.h"
 
 namespace game {
 

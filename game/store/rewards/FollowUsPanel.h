@@ -3,9 +3,9 @@
 
 #include "engine/ui/Switcher.h"
 #include "engine/ui/widgets/RowList.h"
-#include "game/records/catalogue/ContentRules.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/widgets/Money.h"
+#include "records/catalogue/ContentRules.h"
 
 namespace game {
 

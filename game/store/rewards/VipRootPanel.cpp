@@ -5,10 +5,10 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/rules/ShopRules.h"
 #include "game/store/Goods.h"
 #include "game/ui/Figures.h"
 #include "game/ui/Funds.h"
+#include "records/rules/ShopRules.h"
 
 namespace game {
 

@@ -4,10 +4,10 @@
 #include "engine/ui/Switcher.h"
 #include "engine/ui/widgets/Bar.h"
 #include "engine/ui/widgets/RowList.h"
-#include "game/records/catalogue/ContentRules.h"
 #include "game/ui/widgets/Confetti.h"
 #include "game/ui/widgets/PopUps.h"
 #include "game/ui/widgets/UIAnimationPlayer.h"
+#include "records/catalogue/ContentRules.h"
 
 namespace game {
 

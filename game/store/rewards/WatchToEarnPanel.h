@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/ui/widgets/RowList.h"
-#include "game/records/catalogue/ContentRules.h"
 #include "game/store/rewards/PrizePopUp.h"
+#include "records/catalogue/ContentRules.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 
 #include "engine/ui/widgets/Effects.h"
 #include "engine/ui/widgets/RowList.h"
-#include "game/records/catalogue/Catalogue.h"
 #include "game/store/Goods.h"
+#include "records/catalogue/Catalogue.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #include "game/store/shop/ShopRootPanel.h"
 
 #include "game/core/events/UIMenu.h"
-#include "game/records/catalogue/Catalogue.h"
 #include "game/ui/Funds.h"
 #include "game/ui/MenuHub.h"
+#include "records/catalogue/Catalogue.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #include "game/core/events/Error.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
-#include "game/records/calls/SaveTrouble.h"
 #include "game/ui/MenuHub.h"
+#include "records/calls/SaveTrouble.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 // Shows each error of the catalogue in the pop-up of its kind, one at a time, and carries out its Yes.
 #pragma once
 
-#include "game/records/calls/Wire.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/layers/ErrorCatalogue.h"
+#include "records/calls/Wire.h"
 
 namespace game {
 

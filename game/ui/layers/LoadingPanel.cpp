@@ -14,8 +14,8 @@
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/UITutorial.h"
 #include "game/core/events/VantScene.h"
-#include "game/records/rules/Weathers.h"
 #include "game/ui/UIManager.h"
+#include "records/rules/Weathers.h"
 
 namespace game {
 

@@ -5,9 +5,9 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/widgets/Bar.h"
 #include "game/core/PayloadEnums.h"
-#include "game/records/Enumerations.h"
 #include "game/ui/AwaitedAnswer.h"
 #include "game/ui/VantPanel.h"
+#include "records/Enumerations.h"
 
 namespace game {
 

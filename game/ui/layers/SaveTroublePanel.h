@@ -1,8 +1,8 @@
 // Tells the truth when the player's files are in trouble, and offers what helps.
 #pragma once
 
-#include "game/records/calls/SaveTrouble.h"
 #include "game/ui/VantPanel.h"
+#include "records/calls/SaveTrouble.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 // Covers the screens while a request is under way. It opens and closes by events alone.
 #pragma once
 
-#include "game/records/calls/CustomizeCarts.h"
 #include "game/ui/VantPanel.h"
+#include "records/calls/CustomizeCarts.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/ui/widgets/Confetti.h"
 
 #include "engine/object/Random.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

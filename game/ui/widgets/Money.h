@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/ui/Ui.h"
-#include "game/records/Values.h"
+#include "records/Values.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 
 #include "engine/object/Tween.h"
 #include "engine/render/Light.h"
-#include "game/records/Enumerations.h"
+#include "records/Enumerations.h"
 
 namespace game {
 

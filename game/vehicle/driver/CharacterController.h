@@ -4,8 +4,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/device/Input.h"
 #include "engine/physics/WalkingBody.h"
-#include "game/records/Record.h"
-#include "game/records/Values.h"
+#include "records/Record.h"
+#include "records/Values.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/ui/Touchable.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 
 #include "engine/object/Tween.h"
 #include "engine/render/DrawList.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 // A trailer's own lamps answer the same events through TrailerLights; only its tail lights are worked from here.
 #pragma once
 
-#include "game/records/Enumerations.h"
 #include "game/vehicle/lights/LensFlares.h"
+#include "records/Enumerations.h"
 
 namespace game {
 

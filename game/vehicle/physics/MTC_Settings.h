@@ -5,7 +5,7 @@
 #include "engine/object/Engine.h"
 #include "engine/physics/Joint.h"
 #include "engine/sound/AudioClip.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/physics/Wheel.h"
-#include "game/records/Enumerations.h"
+#include "records/Enumerations.h"
 
 namespace engine {
 class AudioClip;

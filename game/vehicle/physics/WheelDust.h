@@ -3,7 +3,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/render/effects/ParticleSystem.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 // What a wheel feels of weather and ground, and what it leaves there: marks, dust and noise.
-#include "game/records/rules/Weathers.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/physics/MTC_CreateAudioSource.h"
 #include "game/vehicle/physics/MTC_Skidmarks.h"
 #include "game/vehicle/physics/WheelDust.h"
+#include "records/rules/Weathers.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "game/records/Enumerations.h"
+#include "records/Enumerations.h"
 
 namespace game {
 

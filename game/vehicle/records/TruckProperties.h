@@ -3,7 +3,7 @@
 
 #include "engine/object/Curve.h"
 #include "engine/render/Light.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 // The part of the truck's sensor that knows the marked places at which a drive stops.
 #pragma once
 
-#include "game/records/Enumerations.h"
 #include "game/vehicle/sensor/AreaSet.h"
+#include "records/Enumerations.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/sound/LayeredLoops.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

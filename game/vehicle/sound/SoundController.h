@@ -3,7 +3,7 @@
 
 #include "engine/sound/AudioSource.h"
 #include "game/core/PayloadEnums.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/render/Camera.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

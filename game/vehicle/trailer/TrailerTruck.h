@@ -4,7 +4,7 @@
 #include "engine/object/Tween.h"
 #include "engine/physics/Joint.h"
 #include "game/core/PayloadEnums.h"
-#include "game/records/Enumerations.h"
+#include "records/Enumerations.h"
 
 namespace game {
 

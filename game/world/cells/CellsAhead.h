@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "game/records/player/MissionOffers.h"
+#include "records/player/MissionOffers.h"
 
 namespace game {
 

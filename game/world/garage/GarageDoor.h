@@ -4,7 +4,7 @@
 #include "engine/object/Tween.h"
 #include "engine/physics/Collider.h"
 #include "game/core/PayloadEnums.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

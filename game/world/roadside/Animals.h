@@ -3,7 +3,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/physics/WalkingBody.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@
 
 #include "engine/render/Camera.h"
 #include "game/core/PayloadEnums.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

@@ -12,12 +12,12 @@
 #include "game/core/events/PlayFab.h"
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/GameplayManager.h"
-#include "game/records/calls/Calls.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/world/EnvironmentManagerGame.h"
+#include "records/calls/Calls.h"
 
 namespace game {
 

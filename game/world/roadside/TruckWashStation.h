@@ -3,7 +3,7 @@
 
 #include "engine/object/Object.h"
 #include "engine/physics/Layers.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

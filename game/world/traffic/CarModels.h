@@ -5,7 +5,7 @@
 #include "engine/object/Routine.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

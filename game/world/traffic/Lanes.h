@@ -5,7 +5,7 @@
 
 #include "content/world/Records.h"
 #include "engine/assets/Handle.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

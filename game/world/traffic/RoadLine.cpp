@@ -1,8 +1,8 @@
 #include "game/world/traffic/RoadLine.h"
 
-#include "game/records/rules/MapScale.h"
-#include "game/records/rules/Weathers.h"
 #include "game/world/EnvironmentManagerGame.h"
+#include "records/rules/MapScale.h"
+#include "records/rules/Weathers.h"
 
 namespace game {
 

@@ -7,10 +7,10 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Time.h"
 #include "game/core/events/VantScene.h"
-#include "game/records/rules/Weathers.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/VantSceneManager.h"
+#include "records/rules/Weathers.h"
 
 namespace game {
 namespace {

@@ -3,7 +3,7 @@
 
 #include "engine/assets/Template.h"
 #include "engine/sound/AudioSource.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

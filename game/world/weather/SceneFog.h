@@ -3,7 +3,7 @@
 
 #include "content/sky/Roadside.h"
 #include "engine/render/Sky.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

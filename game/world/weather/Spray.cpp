@@ -3,7 +3,7 @@
 #include "content/sky/Weathers.h"
 #include "engine/assets/Template.h"
 #include "engine/physics/Body.h"
-#include "game/records/rules/Weathers.h"
+#include "records/rules/Weathers.h"
 
 namespace game {
 

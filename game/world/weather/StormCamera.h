@@ -4,7 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/effects/CameraEffects.h"
-#include "game/records/Record.h"
+#include "records/Record.h"
 
 namespace game {
 

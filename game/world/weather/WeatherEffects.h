@@ -3,7 +3,7 @@
 
 #include "engine/render/Sky.h"
 #include "engine/sound/AudioSource.h"
-#include "game/records/rules/Weathers.h"
+#include "records/rules/Weathers.h"
 
 namespace game {
 

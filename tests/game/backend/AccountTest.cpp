@@ -16,7 +16,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/core/events/UIMenu.h"
-#include "game/records/calls/Calls.h"
+#include "records/calls/Calls.h"
 #include "samples/backend/SignalR_Test.h"
 #include "server/storage/Database.h"
 #include "tests/game/support/RunningGame.h"

@@ -11,8 +11,8 @@
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
-#include "game/records/SerializeVector3Helper.h"
 #include "game/room/PhotonManager.h"
+#include "records/SerializeVector3Helper.h"
 #include "tests/game/support/RunningGame.h"
 
 namespace game {

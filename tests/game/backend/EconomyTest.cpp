@@ -12,9 +12,9 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Ad.h"
 #include "game/economy/PF_Content.h"
-#include "game/records/calls/Calls.h"
-#include "game/records/calls/CustomizeCarts.h"
 #include "game/store/IAPManager.h"
+#include "records/calls/Calls.h"
+#include "records/calls/CustomizeCarts.h"
 #include "samples/signup/ScriptedSignUp.h"
 #include "tests/game/support/RunningGame.h"
 

@@ -3,8 +3,8 @@
 #include "game/core/NumberFloatManager.h"
 #include "game/core/PrefManager.h"
 #include "game/core/VantHelper.h"
-#include "game/records/catalogue/Catalogue.h"
-#include "game/records/rules/UpgradeLevels.h"
+#include "records/catalogue/Catalogue.h"
+#include "records/rules/UpgradeLevels.h"
 #include "tests/support/TestEngine.h"
 
 namespace game {

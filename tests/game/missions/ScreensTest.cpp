@@ -7,7 +7,7 @@
 #include "game/missions/StoredMissionPopUps.h"
 #include "game/missions/TowPopUps.h"
 #include "game/missions/TravelPopUps.h"
-#include "game/records/calls/MissionCalls.h"
+#include "records/calls/MissionCalls.h"
 #include "samples/screens/TrialLanguages.h"
 #include "stories/Inspection.h"
 #include "stories/hub/Hub.h"

@@ -4,9 +4,9 @@
 #include "game/core/events/Photon.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
-#include "game/records/player/MissionOffers.h"
 #include "game/room/PUN_Event.h"
 #include "game/room/PhotonManager.h"
+#include "records/player/MissionOffers.h"
 
 namespace game {
 namespace {

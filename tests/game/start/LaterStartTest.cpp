@@ -5,7 +5,7 @@
 #include "engine/object/Session.h"
 #include "game/backend/caches/PF_Authentication.h"
 #include "game/core/GameConst.h"
-#include "game/records/calls/Calls.h"
+#include "records/calls/Calls.h"
 #include "server/script/Profiles.h"
 #include "stories/Books.h"
 #include "stories/hub/Hub.h"

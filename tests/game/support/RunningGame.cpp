@@ -2,7 +2,7 @@
 
 #include "engine/assets/SceneLoader.h"
 #include "game/core/events/PlayFab.h"
-#include "game/records/calls/Calls.h"
+#include "records/calls/Calls.h"
 #include "samples/signup/ScriptedSignUp.h"
 #include "stories/Books.h"
 

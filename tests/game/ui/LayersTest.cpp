@@ -5,12 +5,12 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
-#include "game/records/calls/CustomizeCarts.h"
-#include "game/records/calls/Wire.h"
 #include "game/ui/AwaitedAnswer.h"
 #include "game/ui/layers/DialogManager.h"
 #include "game/ui/layers/LoadingPanel.h"
 #include "game/ui/layers/RoadAheadPanel.h"
+#include "records/calls/CustomizeCarts.h"
+#include "records/calls/Wire.h"
 #include "tests/game/ui/GameUiTest.h"
 
 namespace game {

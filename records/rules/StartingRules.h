@@ -1,0 +1,56 @@
+// The rules that a new backend starts from, before it balances its own.
+//
+// The embedded backend builds on them (content/catalogue/TitleData.cpp); a hosted one is given them by the authoring
+// tool (samples/backend/PF_Serializer.h).
+#pragma once
+
+#include "records/catalogue/ContentRules.h"
+#include "records/catalogue/ContentWorld.h"
+
+namespace records {
+
+constexpr VantCurrency Cash(uint32_t amount) { return {CurrencyCode::CM, amount}; }
+constexpr VantCurrency Diamonds(uint32_t amount) { return {CurrencyCode::DM, amount}; }
+constexpr VantCurrency TruckCoins(uint32_t amount) { return {CurrencyCode::TC, amount}; }
+
+template <class T>
+List<Shared<T>> Rows(std::initializer_list<T> rows) {
+    List<Shared<T>> list;
+    for (const T& row : rows) list.push_back(New<T>(row));
+    return list;
+}
+
+List<Shared<UpgradePrice>> UpgradePrices(CurrencyCode code, std::initializer_list<uint32_t> amounts,
+                                         int firstLevel = 1);
+
+/// Each price is three times the one before.
+List<Shared<UpgradePrice>> TriplingPrices(uint32_t first);
+
+/// Experience for each metre, by the mission's length in kilometres.
+List<Shared<MultiplierRule>> ByLength(float upTo50, float upTo100, float longer);
+
+/// What a company's driver adds at one level.
+struct DriverLevel {
+    float pay, speed, experience, truckCoins;
+};
+Shared<CompanyDriverData> DriverClass(CompanyDriverClassType type, std::vector<DriverLevel> levels,
+                                      List<Shared<UpgradePrice>> prices);
+
+void AddFines(Violation& offence, std::initializer_list<uint32_t> byRepeat);
+
+namespace starting {
+
+ContentTalent Talents();
+ExperienceRule Experience();
+TruckUpgradeRule TruckUpgrades();
+CompanyOfficeRule Offices();
+CompanyDriverRule DriverClasses();
+ContentVIP VipLevels();
+/// Every other day or so brings an item, which is still to be chosen.
+ContentDailyLogin Calendar();
+ContentLuckyWheelReward Wheel();
+ContentMissionRule Missions();
+ContentViolationData Fines();
+
+}  // namespace starting
+}  // namespace records

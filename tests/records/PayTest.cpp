@@ -1,0 +1,22 @@
+#include <gtest/gtest.h>
+
+#include "records/rules/Pay.h"
+#include "records/rules/Towing.h"
+
+namespace game {
+namespace {
+
+using enum CurrencyCode;
+
+TEST(Pay, FollowsItsRules) {
+    EXPECT_EQ(BasePay({1.5f, 1}, {CM, 0.5f}, 900), 675);
+    EXPECT_EQ(BasePay({1.5f, 3}, {CM, 0.02f}, 123), 11);
+    EXPECT_EQ(WorthOf("no such trailer", {}, {}, {}).has_value(), false);
+    const ContentGamePlay half{.MissionCancelMultiplier = 0.5f};
+    EXPECT_EQ(CancelFee({.quickMissionCurrencyList = {New<MissionCurrency>(CM, 0.02f)}}, half, 250'000), 2500);
+    EXPECT_EQ(CancelFee({}, half, 250'000), std::nullopt);
+    EXPECT_EQ(MenuTowPrice(12'345), 593);
+}
+
+}  // namespace
+}  // namespace game
