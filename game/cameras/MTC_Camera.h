@@ -30,6 +30,7 @@ private:
     void GameTruckSpawned(const Shared<TruckPool>& tp);
     void ResetCamera();
     void TPS();
+    bool CanSwingRound() const;
     float ReturnDamping(float wantedYaw) const;
 
     Ref<Camera> cam;

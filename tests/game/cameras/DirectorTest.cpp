@@ -215,12 +215,22 @@ TEST_F(Views, TheChaseCameraWidensWithSpeedAndSwingsRoundInReverse) {
     EXPECT_LT(EyeFromTruck().z, -8) << "the slowest truck is soon followed again";
 
     const float nose = truck.Owner().Position().z + 6;
-    AddBox({-50, 0, nose}, {50, 30, nose + 5});
+    BoxCollider& house = AddBox({-50, 0, nose}, {50, 30, nose + 5});
     Events::UIGamePlay::ChangeDirection.Raise(-1);
     Roll(-20, 1);
     EXPECT_LT(EyeFromTruck().z, -8) << "the house before its nose leaves the eye no room there";
     Roll(-10, 10);
     EXPECT_GT(EyeFromTruck().z, 8) << "until the truck has backed off";
+    Destroy(house.Owner());
+
+    Events::UIGamePlay::ChangeDirection.Raise(1);
+    Roll(20, 5);
+    const float tail = truck.Owner().Position().z - 10;
+    AddBox({-6, 0, tail}, {-4, 6, tail + 50});
+    AddBox({4, 0, tail}, {6, 6, tail + 50});
+    Events::UIGamePlay::ChangeDirection.Raise(-1);
+    Roll(-20, 1);
+    EXPECT_LT(EyeFromTruck().z, -8) << "in a hall it would swing round through the wall";
 }
 
 TEST_F(Views, TheChaseCameraFollowsAShortTrailerAsCloselyAsALongOneAndLooksPastAHighOne) {
