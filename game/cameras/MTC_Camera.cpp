@@ -77,13 +77,16 @@ void MTC_Camera::TPS() {
 
 /// Who backs off from a house or out of a garage has no room before his truck, or a wall on the way there.
 bool MTC_Camera::CanSwingRound() const {
-    constexpr float OnTheWay = 5;  // m
-    const float yaw = Owner().WorldEuler().y, turn = DeltaAngle(yaw, playerCar->WorldEuler().y + 180);
-    const Vec3 truck = playerCar->Position() + Axis::Up * TPSHeight;
-    const auto isFree = [&](float share, float away) {
-        return ClearShare(truck, truck - Euler(0, yaw + share * turn, 0) * Axis::Forward * away) == 1;
-    };
-    return isFree(0.5f, OnTheWay) && isFree(1, TPSDistance);
+    constexpr float Aside = 5;  // m
+    const float heading = playerCar->WorldEuler().y;
+    const float side = DeltaAngle(Owner().WorldEuler().y, heading + 180) > 0 ? -Aside : Aside;
+    Vec3 from = Owner().Position();
+    for (const Vec2& corner : {Vec2(side, -TPSDistance), Vec2(side, TPSDistance), Vec2(0, TPSDistance)}) {
+        const Vec3 to = playerCar->Position() + Euler(0, heading, 0) * Vec3(corner.x, TPSHeight, corner.y);
+        if (ClearShare(from, to) < 1) return false;
+        from = to;
+    }
+    return true;
 }
 
 float MTC_Camera::ReturnDamping(float wantedYaw) const {
