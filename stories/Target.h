@@ -1,9 +1,10 @@
 // How a story names something on the screen.
 //
-//     buyButton                 an id of a screen file, an object's name (a row's is its item's id), a class, a text's
-//     key "Start driving"           a text as it is shown, in any case; * stands for any letters ShopPanel/buyButton
-//     the one inside the other, at any depth offers/#2                 the third of its shown children
-//     offers/priceText#0        the first of several
+//     buyButton             an id of a screen file, an object's name (a row's is its item's id), a class, a text's key
+//     "Start driving"       a text as it is shown, in any case; * stands for any letters
+//     ShopPanel/buyButton   the one inside the other, at any depth
+//     offers/#2             the third of its shown children
+//     offers/priceText#0    the first of several
 #pragma once
 
 #include <source_location>

@@ -7,7 +7,8 @@
 
 namespace game {
 
-/// Blinks until it is told to stop, and takes no room meanwhile.
+/// Blinks while it is on. Its element needs a `group`, and a style that shows it in the state :on (hud/dash.xml).
+/// The lamps of the cab's own dashboard are lit by vehicle/cab/InteriorSystem.cpp.
 class WarningLamp : public Widget {
 public:
     bool IsOn() const { return blinking.IsPlaying(); }

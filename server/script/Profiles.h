@@ -4,7 +4,7 @@
 //   tutorial-quick, -talent, -truck, -daily   at that step of the tutorial
 //   tutorial-america                          the same as -truck, at home in Miami
 //   starter     one truck with 8 % of fuel, and hungry
-//   career      in the truck on a career mission, the trailer coupled
+//   career      in the truck on a career mission, the trailer coupled; "On a mission" in the hub leads there
 //   next-door   the same, but the load goes to a city of the same cell
 //   broke       the tank empty, and the cash just short of a tow
 //   company     offices of level 2 (full) and 3; three trucks, one without an office; drivers who are free, on the

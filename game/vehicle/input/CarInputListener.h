@@ -13,7 +13,7 @@ inline constexpr float BrakePressure = 0.6f;
 
 class CarInputListener final : public Component {
 public:
-    bool handBrakeDownBool = false;  // the latch
+    bool handBrakeDownBool = false;  // as the driver has left it; the auto brake, too, writes handbrakeInput
 
 private:
     void Created() override;
