@@ -79,10 +79,10 @@ Action ReadSet(ScriptLine& line) {
     return AtOnce([=, value = line.Rest()](Robot&) {
         std::vector<Component*> components = FindAll<Component>(Among::All);
         std::erase_if(components, [&](const Component* each) { return each->Type().Name() != type; });
-        if (components.empty()) throw InputError("Nothing here has a ", type);
+        if (components.empty()) throw Miss(name, "set", "nothing here has this type");
         for (const Component* component : components)
             if (const ReadResult result = SetField(component->FieldsOfType(), field, value); !result)
-                throw InputError("set ", name, ": ", result.error);
+                throw Miss(name, "set", result.error);
     });
 }
 
