@@ -71,7 +71,7 @@ The lines of a script. X is an id as `look` prints it, or a shown text in double
   drive [SECONDS]      follow the route to its end, or to the first screen that wants an answer
   drive X Z [DEGREES]  drive to a point of the cell; walk X Z goes there on foot
   state                print cell, pose, speed, fuel, needs, mission, and the balances of cache and backend
-  set TYPE.FIELD VALUE change it in all such components, as in `set MTC_CarControllerV3.maxspeed 20`
+  set TYPE.FIELD VALUE change what a class's FIELDS names, as in `set MTC_CarControllerV3.maxspeed 20`
   picture FILE.png     save the frame
   fail CALL [reply]    the next such call never reaches the backend, or its answer is lost
   home, check          find back to hub or cab; judge what is in sight, and cache against backend
