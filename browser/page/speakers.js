@@ -25,8 +25,9 @@ async function open() {
     desk.onprocessorerror = () => fail('the mixing desk has stopped');
     desk.connect(audio.destination);
     tell('SetSpeakers', desk.port);
-    audio.onstatechange = () => tell('SetSounding', audio === opened && audio.state === 'running');
-    audio.onstatechange();
+    // One that was dismissed may be closed only after the next has begun to play.
+    opened.onstatechange = () => audio === opened && tell('SetSounding', opened.state === 'running');
+    opened.onstatechange();
   } catch (error) {
     fail(error);
   }
