@@ -97,7 +97,11 @@ bool IsWeatherAsTold(const Robot&) {
 bool IsDryUnderRoofsOnly(const Robot&) {
     constexpr float NearHall = 60;  // m
     const auto isNear = [](const GarageController* garage) { return IsWithin(NearHall, garage->Owner()); };
-    return !EnvironmentManagerGame::Instance->IsSheltered() || Raycast(Here() + Axis::Up, Axis::Up) ||
+    // A truck may stand half below the edge of a roof.
+    const auto isRoofed = [ahead = PlayerTruck()->Owner().Forward()](float metres) {
+        return Raycast(Here() + Axis::Up + ahead * metres, Axis::Up).has_value();
+    };
+    return !EnvironmentManagerGame::Instance->IsSheltered() || std::ranges::any_of(std::array{-4, 0, 4}, isRoofed) ||
            std::ranges::any_of(FindAll<GarageController>(), isNear) || IsAt("RoroShipInside", NearHall);
 }
 
