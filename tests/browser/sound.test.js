@@ -18,12 +18,10 @@ const PutAnEar = `
   }; 0`;
 
 test('the game is heard from the first touch on, but not while another page is in front', {timeout: 240e3}, async t => {
-  const {page} = await Game.start(t, {robot: false});
+  const {page} = await Game.start(t, {profile: 'career'});  // whose hub is never silent
   await page.run(PutAnEar);
   const hear = () => {
-    // Through the first screens, whose buttons lie a little higher or lower.
-    let taps = 0;
-    const tapping = setInterval(() => page.tap(457, ++taps % 2 ? 318 : 300).catch(() => {}), 2000);
+    const tapping = setInterval(() => page.tap(457, 120).catch(() => {}), 2000);
     return page.until('window.ear && hears()', 90).finally(() => clearInterval(tapping));
   };
   await hear();
