@@ -57,4 +57,9 @@ void Purse::Judge() {
     }
 }
 
+void Purse::Settle() {
+    // Who has agreed to a journey's price chooses its truck afterwards.
+    if (FindShown("fastTravelSelectTruckPanel").empty()) agreed = 0;
+}
+
 }  // namespace stories

@@ -17,7 +17,7 @@ public:
     /// After it: nothing may have been taken beyond what was agreed to. Late answers count for their own tap, until all
     /// is quiet and Settle forgets the rest.
     void Judge();
-    void Settle() { agreed = 0; }
+    void Settle();
 
 private:
     int64_t agreed = 0;
