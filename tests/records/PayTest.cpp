@@ -3,7 +3,7 @@
 #include "records/rules/Pay.h"
 #include "records/rules/Towing.h"
 
-namespace game {
+namespace records {
 namespace {
 
 using enum CurrencyCode;
@@ -19,4 +19,4 @@ TEST(Pay, FollowsItsRules) {
 }
 
 }  // namespace
-}  // namespace game
+}  // namespace records
