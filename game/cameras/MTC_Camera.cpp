@@ -24,6 +24,7 @@ void MTC_Camera::SetPlayerCar(Object& truck) {
     playerCar = truck;
     playerRigid = truck.Get<Body>();
     carController = truck.Get<MTC_CarControllerV3>();
+    looksBack = false;
     ResetCamera();
     Owner().SetPose(truck.Position() + Axis::Up * TPSHeight, truck.Rotation() * Euler(10, 0, 0));
 }
