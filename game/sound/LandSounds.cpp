@@ -43,10 +43,7 @@ bool IsHeard(Sounds when, const EnvironmentManagerGame& sky) {
 
 }  // namespace
 
-bool IsSnowyLand() {
-    const EnvironmentManagerGame* sky = EnvironmentManagerGame::Instance.Get();
-    return sky && WeatherRules[sky->currentWeatherCondition].lies == OnRoad::Snow;
-}
+bool IsSnowyLand() { return EnvironmentManagerGame::WeatherNow().lies == OnRoad::Snow; }
 
 void LandSounds::Created() {
     voices = Service<Assets>().LoadNow<content::world::LandVoices>(content::world::VoicesKey);

@@ -386,4 +386,8 @@ void EnvironmentManagerGame::SetUnderRoof(bool value) {
 bool EnvironmentManagerGame::IsSheltered() const { return effects && effects->IsSheltered(); }
 bool EnvironmentManagerGame::IsRaining() const { return effects && effects->IsRaining(); }
 
+const WeatherRule& EnvironmentManagerGame::WeatherNow() {
+    return WeatherRules[Instance ? Instance->currentWeatherCondition : WeatherCondition::None];
+}
+
 }  // namespace game

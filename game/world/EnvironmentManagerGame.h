@@ -15,6 +15,10 @@
 #include "game/core/PayloadEnums.h"
 #include "records/Enumerations.h"
 
+namespace records {
+struct WeatherRule;
+}
+
 namespace game {
 
 class GarageController;
@@ -50,6 +54,8 @@ public:
     void SetUnderRoof(bool value);
     bool IsSheltered() const;
     bool IsRaining() const;
+    /// What a drive feels of the present weather; without a sky that of None.
+    static const WeatherRule& WeatherNow();
     void HearWeatherFromCab(bool inside) const;
 
     Ref<Sky> skyMain;

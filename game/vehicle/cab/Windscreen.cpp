@@ -27,9 +27,8 @@ void SetWiped(const Ref<Object>& pane, float share) {
 }  // namespace
 
 void InteriorSystem::WiperStartStop() {
-    const auto& environment = EnvironmentManagerGame::Instance;
     for (const Ref<Object>& wiper : _truckProperties->wipers)
-        Show(wiper->Child(0), environment && WeatherRules[environment->currentWeatherCondition].wetsGlass);
+        Show(wiper->Child(0), EnvironmentManagerGame::WeatherNow().wetsGlass);
     started = !started;
     started ? Restart(wiperLoop, Wipe()) : ParkWipers();
 }

@@ -49,10 +49,7 @@ float RoadLine::KmhBefore(float kmh, float metres) {
 }
 
 // On snow a truck that is any faster pushes straight on.
-float RoadLine::CornerKmh() {
-    const EnvironmentManagerGame* sky = EnvironmentManagerGame::Instance.Get();
-    return sky && WeatherRules[sky->currentWeatherCondition].grip == OnRoad::Snow ? 8 : 14;
-}
+float RoadLine::CornerKmh() { return EnvironmentManagerGame::WeatherNow().grip == OnRoad::Snow ? 8 : 14; }
 
 float RoadLine::KmhAt(float metres, float overTheLimit) const {
     constexpr float Sideways = 1.3f;                      // m/s²

@@ -28,11 +28,6 @@ bool IsInView(Vec3 place) {
     return camera && Frustum(camera->ViewProjection()).Touches(place, LongestCar);
 }
 
-bool IsMurky() {
-    const auto& environment = EnvironmentManagerGame::Instance;
-    return environment && WeatherRules[environment->currentWeatherCondition].isMurky;
-}
-
 }  // namespace
 
 void Traffic::Created() {
@@ -71,7 +66,7 @@ void Traffic::Frame() {
     const std::optional<Vec3> centre = player.Place();
     if (!centre) return;
 
-    const bool needLamps = isNight || IsMurky();
+    const bool needLamps = isNight || EnvironmentManagerGame::WeatherNow().isMurky;
     const std::optional<Footprint> flashed = PlayerOnRoad::Flashed();
     for (const Ref<TrafficCar>& car : cars) {
         car->headLamps = needLamps;
