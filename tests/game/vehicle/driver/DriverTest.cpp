@@ -111,6 +111,22 @@ TEST_F(DriverTest, TurnsInEachFrameWhateverTheirRate) {
     }
 }
 
+TEST_F(DriverTest, SetsOffAndStopsAtOnceHoweverLongHeHasBeenOnFoot) {
+    const auto goFor = [&](float seconds, double frame) {
+        const Vec3 from = walker->Owner().Position();
+        for (double passed = 0; passed < seconds; passed += frame) engine.RunFrame(frame);
+        return glm::distance(from, walker->Owner().Position());
+    };
+    for (const double frame : {1 / 30.0, 1 / 60.0, 1 / 120.0}) {
+        goFor(20, frame);
+        UIGamePlay::charMoving.Raise({0, 1});
+        EXPECT_GT(goFor(2, frame), 1.5f) << frame;
+        UIGamePlay::charMoving.Raise({});
+        goFor(1.2f, frame);
+        EXPECT_LT(goFor(1, frame), 0.02f) << frame;
+    }
+}
+
 TEST_F(DriverTest, FollowsTheGroundAndStaysPutWhereThereIsNone) {
     Object& kerb = Object::Create("Kerb");
     kerb.SetPosition(Start + Vec3(0, 0.1f, 6));
