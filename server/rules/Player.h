@@ -150,7 +150,7 @@ public:
     int TalentLevel(TalentType talent) const;
 
     /// Oldest first.
-    std::list<Owned>& Items() { return items; }
+    std::list<Owned>& Items() & { return items; }
     std::vector<Owned*> Items(ItemClass itemClass);
     Owned* Find(std::string_view instanceId, ItemClass itemClass);
     /// Refuses what is not the player's, or of another class.
@@ -194,7 +194,7 @@ public:
     Rows<wire::PushRequest> pushDevices{"push"};
     Rows<Drive> drives{"drive", RowSet::Unreadable::Dropped};  // the current one, and those left by their mission's id
 
-    std::array<Document*, 18> Documents() {
+    std::array<Document*, 18> Documents() & {
         return {&general,
                 &game,
                 &time,
@@ -214,7 +214,7 @@ public:
                 &bundles,
                 &notes};
     }
-    std::array<RowSet*, 6> RowSets() { return {&offers, &drives, &adViews, &receipts, &friends, &pushDevices}; }
+    std::array<RowSet*, 6> RowSets() & { return {&offers, &drives, &adViews, &receipts, &friends, &pushDevices}; }
 
     /// Whether anything differs from what is stored.
     bool HasChanged();
