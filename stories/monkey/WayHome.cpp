@@ -76,7 +76,8 @@ Routine GoHome(Robot& robot, std::source_location place) {
         if (onTheWay > LongestWay) throw Miss({"home", place}, "go", "no way leads there");
     }
     if (!robot.CanTap("gasBtn")) co_return;
-    co_await robot.Await({"the truck's release", place}, std::not_fn(IsHeld));
+    co_await robot.Await({"the truck's release", place}, [&] { return !IsHeld() || !IsAtHome(robot); });
+    if (!IsAtHome(robot)) co_return co_await GoHome(robot, place);  // the last finger came up late, on the map
     co_await robot.Await({"the truck back on its wheels", place}, game::StandsOnTheGround);
 }
 
