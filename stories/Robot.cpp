@@ -14,8 +14,9 @@
 namespace stories {
 namespace {
 
-constexpr int StrokeFrames = 12;
-constexpr int RestFrames = 20;
+constexpr float StrokeSeconds = 0.24f;
+constexpr float RestSeconds = 0.4f;
+constexpr float AtRest = 50;             // pixels a second
 constexpr float SettleSeconds = 0.6f;    // the kit's fades and pop-ins are over by then
 constexpr float LongestEntrance = 2.5f;  // seconds for which parts of a screen may still be on their way in
 
@@ -95,7 +96,8 @@ Task<Vec2> Robot::Reach(Target target, std::string verb, float seconds) {
             throw Miss(target, verb, Concat("both ", AddressOf(*offered[0]), " and ", AddressOf(*offered[1]), " fit"));
 
         const std::optional<Vec2> point = offered.empty() ? std::nullopt : PointOn(*offered[0]);
-        if (point && before && glm::distance(*point, *before) < 1) co_return *point;
+        if (point && before && glm::distance(*point, *before) < std::min(AtRest * Time::RealDelta(), 1.0f))
+            co_return *point;
         before = point;
         if (!point) co_await CloseOfferBefore(target);
         if (Element* view = offered.empty() && !shown.empty() ? ScrolledOutOf(*shown.back()) : nullptr)
@@ -117,11 +119,12 @@ Routine Robot::ScrollTowards(Element& control, Element& view) {
 
 Routine Robot::Stroke(Vec2 from, Vec2 to) {
     Service<Hand>().TouchDown(from);
-    for (int frame = 1; frame <= StrokeFrames; ++frame) {
+    for (float seconds = 0; seconds < StrokeSeconds;) {
         co_await NextFrame();
-        Service<Hand>().TouchMove(Lerp(from, to, float(frame) / StrokeFrames));
+        seconds += Time::RealDelta();
+        Service<Hand>().TouchMove(Lerp(from, to, std::min(seconds / StrokeSeconds, 1.0f)));
     }
-    co_await Frames(RestFrames);
+    co_await RealSeconds(RestSeconds);
     co_await Lift(0);
 }
 
