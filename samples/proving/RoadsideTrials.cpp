@@ -51,6 +51,24 @@ std::optional<float> WallBeside(const RoadPose& pose, float side, float height =
     return hit && std::abs(glm::dot(hit->normal, out)) > Along ? std::optional(hit->distance) : std::nullopt;
 }
 
+/// Nothing stands higher than that in the way of a rig that drives straight on.
+bool IsFree(const RoadPose& pose, float height, float ahead) {
+    constexpr float Rig = 18, HalfWidth = 1.9f;  // m, with some room
+    return SphereCastAll(pose.At({0, height + HalfWidth, -Rig}), HalfWidth, pose.rotation * Axis::Forward, Rig + ahead,
+                         Solid)
+        .empty();
+}
+
+/// Its leg stops whoever comes along beside the road, as it should.
+bool HasGantry(const LaneRoute& lane, float side) {
+    constexpr float Stride = 15, Aside = 3.5f;  // m
+    for (float at = Stride; at < Length; at += Stride) {
+        const RoadPose pose = lane.PoseAt(at);
+        if (!IsFree({pose.At({side * Aside, 0, 0}), pose.rotation}, NoiseWall, 0)) return true;
+    }
+    return false;
+}
+
 /// Neither a house nor a parked car, nor the portal of a tunnel.
 bool IsBarrier(const LaneRoute& lane, float from, float side) {
     constexpr float Shortest = 30, Offset = 0.5f, Highest = 3.5f;  // m
@@ -60,15 +78,7 @@ bool IsBarrier(const LaneRoute& lane, float from, float side) {
         const auto here = WallBeside(lane.PoseAt(from + on), side);
         before = here && std::abs(*here - *before) < Offset ? here : std::nullopt;
     }
-    return before.has_value();
-}
-
-/// Nothing stands higher than that in the way of a rig that drives straight on.
-bool IsFree(const RoadPose& pose, float height, float ahead) {
-    constexpr float Rig = 18, HalfWidth = 1.9f;  // m, with some room
-    return SphereCastAll(pose.At({0, height + HalfWidth, -Rig}), HalfWidth, pose.rotation * Axis::Forward, Rig + ahead,
-                         Solid)
-        .empty();
+    return before && !HasGantry(lane, side);
 }
 
 /// Presses on whatever it touches there, and goes back to its lane where that ends.
@@ -114,7 +124,8 @@ std::optional<Attempt> OntoTheEndOfOne(const CellVisit& visit) {
         const auto ground = Raycast(start + Axis::Up * 2.0f, Axis::Down, 4, Solid);
         if (!ground) return std::nullopt;
         const RoadPose pose{ground->point, there.rotation};
-        if (!IsFree(pose, NoiseWall, Approach + 15)) return std::nullopt;  // a gantry or a lamp stands behind it
+        // It would stand on another rail, or a gantry or a lamp stands behind this one.
+        if (!IsFree(pose, 0.3f, 0) || !IsFree(pose, NoiseWall, Approach + 15)) return std::nullopt;
         return Attempt{pose, LeanOn(lane, side)};
     }
     return std::nullopt;
