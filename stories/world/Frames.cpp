@@ -164,7 +164,7 @@ Routine MovesEvenly(Robot& robot) {
     for (const VantCameraType view : {VantCameraType::Orbit, VantCameraType::Top}) co_await PassThePump(robot, view);
 }
 STORY(MovesEvenly, "story-world-frames", "Nothing jerks, leaps or vanishes on a screen of 60 frames",
-      .profile = "career", .frameSeconds = 1 / 60.0f);
+      .profile = "career");
 
 }  // namespace
 }  // namespace stories
