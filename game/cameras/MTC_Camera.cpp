@@ -1,6 +1,5 @@
 #include "game/cameras/MTC_Camera.h"
 
-#include "game/cameras/ClearSight.h"
 #include "game/core/events/Spawn.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
