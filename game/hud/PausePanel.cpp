@@ -12,7 +12,6 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
-#include "game/economy/PF_Economy.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionPlace.h"
 #include "game/gameplay/Offers.h"
@@ -24,10 +23,8 @@
 #include "game/profile/Standing.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/Figures.h"
-#include "game/ui/Funds.h"
 #include "game/ui/widgets/Links.h"
 #include "game/vehicle/Circumstances.h"
-#include "records/calls/Calls.h"
 #include "records/rules/MapScale.h"
 
 namespace game {
@@ -266,10 +263,7 @@ void PausePanelFastTravelPopUp::Enabled() {
 }
 
 void PausePanelFastTravelPopUp::ShowPausePanelFastTravelPopUpPanel(CityType target) {
-    const VantCurrency& price = OrNew(GetPfEconomy().fastTravelItem->SalePrice);
     city = target;
-    costText->Show(price);
-    acceptButton->SetInteractable(CanAfford(price, calls::BuyAndUseFastTravelFunction));
     const int metres = NavigationManager::Instance->MetresToCity(city);
     distanceText->SetText(Concat(Word(NameOf(city)), ", ", Figures::Distance(float(metres) / 1000, Unit())));
     TutorialIn(canvasGroup, PanelSeconds);
