@@ -91,6 +91,7 @@ Routine EatAndWash(Robot& robot) {
 
 Routine ParkAtTheShop(Robot& robot) {
     co_await Visit(robot, "shop");
+    co_await robot.See("Remark");
     co_await robot.Tap("getOutBtn");
     co_await Seconds(3);
     co_await robot.See("MarketPanel");
