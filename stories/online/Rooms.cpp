@@ -59,11 +59,12 @@ Routine CreateAndGiveUp(Robot& robot) {
 
     co_await robot.Tap("createRouteButton");
     co_await robot.See("CreateRoutePanel");
+    co_await robot.Type("passwordInputField", "lorry");
     robot.Fail(BotRequest);
     co_await robot.Tap("createRoomButton");
     co_await robot.Await("the room is ready", [&] { return robot.CanTap("startRouteButton"); });
     Judge(CurrentRoom().PlayerCount() == 2 && Lobby().punRoomData->RoomName.starts_with("Room-"),
-          "the next room is a new one, and fills although a request is lost");
+          "the next room is a new one, and fills although it has a password and a request is lost");
     co_await robot.Key(Key::Escape);
 }
 
