@@ -308,7 +308,7 @@ std::vector<TemplateObject> DescribePartScenes(const Cell& cell) {
         scene.name = Concat("GridPart_", cell.country.cell.Name(), '_', scenes.size());
         TemplateObject& root = scene.AddChild(scene.name);
         AddGrid(cell, root, "GridPartSpawnPoints");
-        AddCopy(root, "RoadWorks", {camp->plot.ToCell({-22, 17.5f}), camp->plot.Yaw()});
+        AddCopy(root, "RoadWorks", {camp->plot.ToCell({-22, 23.5f}), camp->plot.Yaw()});
     }
     return scenes;
 }

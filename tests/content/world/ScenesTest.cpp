@@ -8,6 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/landscape/LandscapeData.h"
 #include "game/world/cells/GridSpawnPoints.h"
+#include "game/world/roadside/RoadWorker.h"
 #include "tests/support/TestEngine.h"
 
 namespace content::world {
@@ -98,6 +99,21 @@ TEST_F(WorldScenes, LampsOfStreetsSquaresAndYardsHaveTheirZonesAndPartScenesThei
     }
     EXPECT_EQ(parts.size(), 4u);
     for (const std::string& key : parts) EXPECT_TRUE(Load(key).Get<game::GridPartSpawnPoints>()) << key;
+}
+
+TEST_F(WorldScenes, NobodyWorksWhereATrailerWaits) {
+    const Handle<WorldPoints> points = Service<Assets>().LoadNow<WorldPoints>(PointsKey);
+    const PlacePoints& iceRoad = *std::ranges::find(points->places, "Frozen", &PlacePoints::id);
+    for (const char* camp : {"GridPart_1.1_1", "GridPart_1.1_2"}) {
+        const auto workers = Load(camp).GetAllInChildren<game::RoadWorker>();
+        EXPECT_EQ(workers.size(), 2u);
+        for (const game::RoadWorker* worker : workers)
+            for (const PlacePoint& start : iceRoad.lists.at("trailerSpawnPointList"))
+                for (const float behind : Steps(0, 29, 30)) {
+                    const Vec3 floor = start.position - Euler(0, start.yaw, 0) * Axis::Forward * behind;
+                    EXPECT_GT(distance(worker->Owner().Position(), floor), 3) << camp;
+                }
+    }
 }
 
 TEST_F(WorldScenes, ThePoliceRoomCanBeWalkedIntoFromTheYard) {
