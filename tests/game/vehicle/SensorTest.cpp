@@ -1,5 +1,7 @@
 // The areas that the truck is in.
 #include "content/tables/Layers.h"
+#include "engine/assets/Template.h"
+#include "engine/object/Scene.h"
 #include "game/core/events/GamePlay.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
@@ -45,6 +47,24 @@ TEST_F(Sensor, AnAreaIsLeftHoweverItIsLeftAndEnteredAnew) {
         EXPECT_EQ(heard, rest && rest->IsActiveSelf() ? "in out in " : "in out ") << way;
         if (rest) Destroy(*rest);
         engine.RunSeconds(1);
+    }
+}
+
+TEST_F(Sensor, ACrateBreaksUnderTheTruckAndUnderItsTrailer) {
+    Board();
+    const Object* const rig[] = {&PlayerTruck()->Owner(), &Couple().Owner()};
+    for (const Object* vehicle : rig) {
+        const Vec3 ground = vehicle->PointToWorld({0, 0, -4}) * Vec3(1, 0, 1);
+        const Ref<Object> crate = InstantiateNow("BreakableCrate", {ground + Axis::Right * 9.f});
+        engine.RunSeconds(0.5);
+        EXPECT_TRUE(crate) << "nobody has touched it";
+        crate->SetPosition(ground);
+        engine.RunSeconds(0.5);
+        EXPECT_FALSE(crate) << vehicle->name;
+        const Ref<Object> planks = FindNamed("BreakableCrate_Broken");
+        ASSERT_TRUE(planks) << vehicle->name;
+        EXPECT_LT(glm::distance(planks->Position(), ground), 0.1f);
+        Destroy(*planks);
     }
 }
 
