@@ -75,9 +75,27 @@ Routine RamACar(Robot& robot, float kmh) {
     co_await JoinLane(OnTheHighway, 0);
 }
 
+/// He overtakes at the player's pace, 18 m ahead of the cab.
+Routine FlashAtACar(Robot& robot) {
+    const Lanes& lanes = Traffic::Instance->Roads();
+    const int outer = lanes.Ahead(Truck().Owner().Position(), Truck().Owner().Forward()), start = lanes.Twin(outer);
+    co_await PutRigBefore(robot, lanes[start].position, LookRotation(lanes.Heading(start)), -14);
+    GamePlay::UpdateNumberOfVehicle.Raise(1);
+    const Ref<TrafficCar> car = Traffic::Instance->AddCar(lanes[start].followers.front());
+    SetSpeed(ToKmh(car->User().Speed()));
+    co_await robot.Tap("blinkLightBtn");
+    const auto isInTheWay = [&] {
+        return lanes.IsFastLane(lanes.Ahead(car->Owner().Position(), car->Owner().Forward()));
+    };
+    co_await robot.Await("the car to make way", [&] { return !isInTheWay(); }, 4);
+    GamePlay::UpdateNumberOfVehicle.Raise(0);
+}
+
 Routine Accidents(Robot& robot) {
     co_await ContinueCareer(robot);
     GamePlay::UpdateNumberOfVehicle.Raise(0);
+    co_await JoinLane(OnTheHighway, 0);
+    co_await FlashAtACar(robot);
     co_await JoinLane(OnTheHighway, 0);
     const auto accidents = [] { return GameplayManager::Instance->violationCount->AccidentViolationCount; };
     for (const float kmh : {45, 45, 45, 60, 60}) co_await RamACar(robot, kmh);
