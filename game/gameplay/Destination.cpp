@@ -37,9 +37,10 @@ Object* TowStationOf(const ProfileGame& drive) {
     const auto isInAmerica = [](CityType city) {
         return GetPfContent().contentCityData->RegionOf(city) == RegionType::NorthAmerica;
     };
-    if (drive.MissionType != MissionType::SpecialMission ||
-        isInAmerica(drive.FromCity) == isInAmerica(drive.CurrentCity))
-        return nullptr;
+    const bool isAcrossTheSea = drive.MissionType == MissionType::SpecialMission &&
+                                isInAmerica(drive.FromCity) != isInAmerica(drive.CurrentCity);
+    const bool isLentInVillage = drive.Kind().leavesNoTrace && drive.FromTargetType == FromTargetType::VillageToCity;
+    if (!isAcrossTheSea && !isLentInVillage) return nullptr;
     const MissionPlace start = SourceOf(drive.Mission());
     return start.points ? PointAt(start.points->truckSpawnPointList, start.station) : nullptr;
 }

@@ -19,8 +19,8 @@ std::optional<SerializeVector2Int> TargetCellOf(const ProfileGame& drive);
 /// The truck has lost its footing, is stuck, or has run dry.
 bool NeedsTow();
 
-/// A tow may not part the rig from its load's road by a sea: it then leads back to the mission's start. Null where it
-/// leads to the last city.
+/// A tow may not part the rig from its load's road by a sea, nor a lent truck from its village: it then leads back to
+/// the mission's start. Null where it leads to the last city.
 Object* TowStationOf(const ProfileGame& drive);
 
 }  // namespace game

@@ -42,7 +42,8 @@ void TowTravelInGamePopupPanel::Enabled() {
     Listen(payButton->onClick, [this] {
         if (!CanAfford(price, calls::BuyAndUseTowFunction) && !AffordOrTell(price)) return;
         const auto order = [] { UIGamePlay::BuyUseTow.Raise(); };
-        TowStationOf(PlayerDrive()) ? order() : SetOutFor(LastCityOf(PlayerDrive()), order);
+        TowStationOf(PlayerDrive()) ? SetOutFor(New<MissionData>(PlayerDrive().Mission()), order)
+                                    : SetOutFor(LastCityOf(PlayerDrive()), order);
     });
 }
 
@@ -53,7 +54,7 @@ void TowTravelInGamePopupPanel::Open() {
     Offer(city, isPaid ? VantCurrency{CurrencyCode::CM, 0} : OrNew(GetPfEconomy().towItem->SalePrice));
     const MapLoadingManager& map = *MapLoadingManager::Instance;
     const bool staysOnItsRoad = TowStationOf(drive);
-    if (staysOnItsRoad) targetCityText->SetKey(NameOf(drive.currentSpecialRoad));
+    if (staysOnItsRoad) targetCityText->SetKey(SourceOf(drive.Mission()).id);
     const bool isThere = !staysOnItsRoad && IsInYardOf(city) && !NeedsTow();
     const bool isFar = !staysOnItsRoad && !drive.Kind().followsCities && map.CellOf(city) != map.currentPart;
     payButton->SetInteractable(!isThere);
