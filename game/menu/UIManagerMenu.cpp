@@ -188,6 +188,7 @@ void UIManagerMenu::Uncover() {
     }
     ShowMainParent();
     ShowWorld();
+    Events::UIInitialize::UpdateCompanyStatUI.Raise();
     topBarWithProfile->SetRedDots();
     Hub().SetRedDots();
     BloomEffect();
@@ -239,7 +240,6 @@ void UIManagerMenu::OpenProfilePanel() { Open(UIMenu::ShowProfileRootPanel, "top
 
 void UIManagerMenu::BackToMenuFromProfile() {
     Events::UIInitialize::UpdateCompanyLogo.Raise();
-    Events::UIInitialize::UpdateCompanyStatUI.Raise();
     ReturnFromOverlay();
 }
 

@@ -2,6 +2,7 @@
 #include "game/backend/caches/PF_Company.h"
 #include "game/backend/caches/PF_Inventory.h"
 #include "game/backend/caches/PF_Profile.h"
+#include "game/company/CompanyStatsView.h"
 #include "game/core/events/UIMenu.h"
 #include "game/profile/Standing.h"
 #include "game/spawn/SpawnManager.h"
@@ -170,8 +171,11 @@ Routine BuysKeiko(Robot& robot) {
     co_await robot.Tap("characterPanel/buyButton");
     co_await robot.See("_activeText", 2);
     Judge(Diamonds() == 0 && ActiveCharacter() == "character_keiko_006", "who is bought takes the wheel");
+    co_await robot.Tap("ShopPanel/backButton");
+    Judge(robot.TextOf("_companyValueText") == game::CompanyStatsView::GetCompanyStats().CompanyValue,
+          "the company's value counts her at once");
 
-    co_await robot.Tap("character_mila_000");
+    co_await ShowCharacter(robot, "character_mila_000");
     co_await robot.See("_selectButton");
     co_await robot.Tap("diamondToggle");
     co_await PayRealMoney(robot, "diamond_100/buyButton");
