@@ -88,10 +88,12 @@ Routine Dresses(Robot& robot) {
 
     co_await TryOn(robot, "accessoryButton", {"accessoryFanButton", "accessory_fan_001"});
     co_await robot.See("accessoryPanel");
+    co_await TryOn(robot, "yellowLightButton", {"yellow_light_001"});
     co_await TryOn(robot, "windowTintButton", {"window_tint_001"});
     co_await PickPureRed(robot);
-    Judge(Wears("panes #FF0000") && Wears("accessory_fan_001"), "the panes take the picker's colour");
-    Judge(co_await CheckOut(robot) == 1150, "tint and fan cost their prices");
+    Judge(Wears("panes #FF0000") && Wears("accessory_fan_001") && Wears("yellow_light_001"),
+          "the panes take the picker's colour");
+    Judge(co_await CheckOut(robot) == 2450, "tint, fan and beacons cost their prices");
     co_await LooksTheSameAfterRestart(robot);
 }
 STORY(Dresses, "story-garage-dressing", "Parts are tried on, put back and bought", .profile = "collector");

@@ -117,6 +117,9 @@ Routine BuysForItself(Robot& robot) {
     co_await robot.Tap("showTruckInteriorButton");
     co_await Seconds(1);
     co_await robot.Picture("showroom-interior");
+    co_await robot.Tap("showTruckExteriorButton");
+    co_await robot.See("truckPropertiesPanel");
+    co_await robot.Tap("showTruckInteriorButton");
     co_await robot.Tap("ShowroomPanel/backButton");
     co_await StandInHub(robot);
     co_await robot.Tap("showroomButton");
