@@ -80,6 +80,11 @@ bool Pointers::IsOnUi(int touchId) const {
     return std::ranges::any_of(holds, [touchId](const Hold& hold) { return hold.pointer.id == touchId; });
 }
 
+const Element* Pointers::TouchedBy(int touchId) const {
+    const auto hold = std::ranges::find(holds, touchId, [](const Hold& each) { return each.pointer.id; });
+    return hold == holds.end() ? nullptr : hold->touched.Get();
+}
+
 Pointers::Hold* Pointers::FindHold(int id) {
     const auto found = std::ranges::find(holds, id, [](const Hold& hold) { return hold.pointer.id; });
     return found == holds.end() ? nullptr : &*found;

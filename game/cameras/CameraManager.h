@@ -138,6 +138,8 @@ private:
     void RoroSetExitCamera() { SwitchTo(VantCameraType::Inside); }
     void TouchedArea(Vec2 v, bool touched);
     void ZoomByPinch();
+    /// By two fingers, of which none steers or gives gas.
+    static bool IsPinched();
     void ZoomOrbit(float increment);
     void ZoomFPS(float increment);
     void UpdateDisplaySettings();

@@ -1,5 +1,6 @@
 // The driving screen, the pause and the screen on foot.
 #include "engine/object/Scene.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Rendering.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
@@ -7,6 +8,7 @@
 #include "game/hud/TargetMarker.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/TruckProperties.h"
 #include "stories/Outage.h"
 #include "stories/driving/Walker.h"
 #include "stories/hub/Hub.h"
@@ -17,6 +19,46 @@ namespace stories {
 namespace {
 
 using namespace game;
+
+/// What a driver sets up before he leaves: his view, seat and mirror, light and music.
+Routine SettlesIn(Robot& robot) {
+    const Object& truck = Truck().Owner();
+    const TruckProperties& cab = *Truck().scp;
+    const auto eye = [&truck] { return truck.PointToLocal(Camera::Main()->Owner().Position()); };
+    Vec3 before = eye();
+    const Vec2 view = robot.Find("insideJoystick").CentreOnScreen();
+    co_await robot.Press("insideJoystick", 1);
+    Service<Hand>().TouchDown(view + Vec2(50, 0), 2);
+    co_await Seconds(0.1f);
+    Service<Hand>().TouchMove(view + Vec2(150, 0), 2);
+    co_await Seconds(0.1f);
+    for (const int finger : {1, 2}) co_await robot.Lift(finger);
+    Judge(eye().z > before.z + 0.1f, "two fingers take him closer to the windscreen");
+
+    co_await robot.Drag("insideJoystick", {400, 0});
+    co_await robot.Tap("settingsButton");
+    co_await robot.Tap("rMirrorPanelButton");
+    const Quat aim = cab.rightCamera->LocalRotation();
+    co_await robot.Drag("rMirrorPanel/#0", {80, 0});
+    co_await robot.Tap("seatSettingsButton");
+    before = eye();
+    co_await robot.Drag("thirdyPanel/#1", {0, -80});
+    co_await Seconds(1);
+    Judge(eye().y > before.y + 0.05f && cab.rightCamera->LocalRotation() != aim,
+          "who looks to the right sets the mirror there, and raises his seat");
+    co_await robot.Tap("rgbLightButton");
+    co_await robot.Tap("rgbCanvas/#3");
+    Judge(cab.insideRGBLight->IsLive(), "the cab has its light");
+
+    co_await robot.Tap("radioButton");
+    co_await robot.Tap("startRadioBtn");
+    co_await robot.See("radioChannel");
+    const std::string channel = robot.TextOf("radioChannel");
+    co_await robot.Tap("startNextChannelBtn");
+    co_await robot.Await("another channel", [&] { return robot.TextOf("radioChannel") != channel; });
+    co_await robot.Tap("startRadioBtn");
+    co_await robot.Tap("radioButton");
+}
 
 Routine ThreeFingers(Robot& robot) {
     Hand& hand = Service<Hand>();
@@ -182,6 +224,7 @@ Routine OnFoot(Robot& robot) {
 
 Routine Controls(Robot& robot) {
     co_await ContinueCareer(robot);
+    co_await SettlesIn(robot);
     co_await robot.Tap("cameraButton");
     co_await robot.Tap("lightButton");
     co_await robot.Drive([] { return Truck().speed > 70; });
