@@ -18,7 +18,8 @@ REGISTER_COMPONENT(TruckController);
 
 namespace {
 
-constexpr LayerMask Scenery = MaskOf(content::Layer::Default, content::Layer::Way, content::Layer::Garage);
+constexpr LayerMask Scenery =
+    MaskOf(content::Layer::Default, content::Layer::Way, content::Layer::Garage, content::Layer::Trailer);
 
 /// Rising ground is none, nor is a rail along the road.
 bool IsWall(const RayHit& hit, Vec3 way) { return std::abs(hit.normal.y) < 0.5f && glm::dot(hit.normal, way) < -0.5f; }

@@ -190,6 +190,7 @@ TEST_F(InputBridge, WhoRollsWithoutEngineRollsOnAfterAPause) {
 TEST_F(InputBridge, TheAssistantBrakesForWhatStandsAhead) {
     const std::tuple<const char*, int, Vec3, float, bool, float> obstacles[] = {
         {"a car", content::Layer::Traffic_AI, {2, 2, 4}, 0, true, 1},
+        {"his own load", content::Layer::Trailer, {12, 4, 2.5f}, 0, true, 1},
         {"a house", content::Layer::Default, {20, 12, 10}, 0, true, 1},
         {"a house, with a load", content::Layer::Default, {20, 12, 10}, 0, true, 2},
         {"a hill", content::Layer::Default, {40, 1, 60}, -8, false, 1},
