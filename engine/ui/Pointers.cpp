@@ -82,7 +82,7 @@ bool Pointers::IsOnUi(int touchId) const {
 
 const Element* Pointers::TouchedBy(int touchId) const {
     const auto hold = std::ranges::find(holds, touchId, [](const Hold& each) { return each.pointer.id; });
-    return hold == holds.end() ? nullptr : hold->touched.Get();
+    return hold == holds.end() ? nullptr : ElementAt(hold->pointer.start);
 }
 
 Pointers::Hold* Pointers::FindHold(int id) {

@@ -27,7 +27,7 @@ public:
     bool IsCovered(const Element& element, Vec2 pixel) const;
     /// Whether this touch went down on the UI; it stays the UI's until it ends.
     bool IsOnUi(int touchId) const;
-    /// What this touch went down on, wherever it has slid to; null where the world shows, and once it has ended.
+    /// What lies where this touch went down, wherever it has slid to; null where the world shows.
     const Element* TouchedBy(int touchId) const;
 
     /// The player has used a control that is not silent: the place for a click sound.
