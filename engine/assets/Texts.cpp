@@ -1,6 +1,7 @@
 #include "engine/assets/Texts.h"
 
 #include <unicode/locid.h>
+#include <unicode/uloc.h>
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Preferences.h"
@@ -63,6 +64,8 @@ std::string Texts::FirstLanguage() const {
     }
     return related;
 }
+
+bool Texts::IsRightToLeft() const { return uloc_isRightToLeft(Language().c_str()); }
 
 bool Texts::Select(std::string_view code) {
     if (std::ranges::count(Languages(), code) == 0) return false;

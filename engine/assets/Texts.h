@@ -52,6 +52,7 @@ public:
 
     std::vector<std::string> Languages() const;
     const std::string& Language() const { return language.Code(); }
+    bool IsRightToLeft() const;
     /// By its exact code; false if there is no such language. The choice is saved.
     bool Select(std::string_view code);
     /// Also in an earlier run.

@@ -1,7 +1,5 @@
 #include "engine/ui/Canvas.h"
 
-#include <unicode/uloc.h>
-
 #include "engine/assets/Texts.h"
 #include "engine/device/Device.h"
 #include "engine/render/Camera.h"
@@ -66,7 +64,7 @@ void Canvas::Update() {
     if (const std::string& present = Service<Texts>().Language(); present != language) {
         if (!language.empty()) Owner().ForEachInChildren<Text>([](Text& text) { text.FollowLanguage(); }, Among::All);
         language = present;
-        root.Set(mirrored, uloc_isRightToLeft(language.c_str()));
+        root.Set(mirrored, Service<Texts>().IsRightToLeft());
     }
     if (const float margin = SafeMargin(); std::exchange(safeMargin, margin) != margin)
         Owner().ForEachInChildren<Element>([](Element& element) { element.AskForLayout(); }, Among::All);

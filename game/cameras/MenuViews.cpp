@@ -264,6 +264,7 @@ void CameraManager::TurnHeadTo(const Object* point) {
 
 void CameraManager::CameraOffsetAnimation(Vec3 offset) {
     offset.z -= StepBackOnNarrowScreen();
+    if (Service<Texts>().IsRightToLeft()) offset.x = -offset.x;
     OrbitCamera& look = *Rig()->_freeLookCamera;
     Animate(
         look, "offset", [&look] { return look.offset; }, [&look](Vec3 value) { look.offset = value; }, offset, 1)

@@ -287,8 +287,11 @@ void UIManagerMenu::OpenSpecialOffer() {
     SpecialOfferPanel->opacity = 0;
     TutorialIn(SpecialOfferPanel, ContentFadeSeconds);
     specialOfferObject = InstantiateNow("SpecialOfferParent", {.parent = SceneRoot::Current()});
-    specialOfferObject->FindBelow(Concat(LocalOffer().truck, "_mid"))->SetActive(true);
-    Camera& camera = specialOfferObject->FindBelow("Camera")->GetOrAdd<Camera>();
+    Object& truck = *specialOfferObject->FindBelow(Concat(LocalOffer().truck, "_mid"));
+    truck.SetActive(true);
+    Object& eye = *specialOfferObject->FindBelow("Camera");
+    eye.SetPose(eye.Position(), BesidePanel(eye.Position(), eye.Rotation(), truck.Position()));
+    Camera& camera = eye.GetOrAdd<Camera>();
     camera.clear = Clear::Color;
     camera.fog = false;
     camera.layers = ~MaskOf(content::Layer::TransparentFX);  // no rain in the hall

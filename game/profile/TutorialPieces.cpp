@@ -127,7 +127,7 @@ void TutorialRenderManager::Created() {
     renderTexture = std::make_shared<RenderTexture>(pixels.x, pixels.y, Refresh::WhenAsked);
 
     Object& view = Owner().AddChild("Camera");
-    view.SetLocalPose(Eye, LookRotation(LookedAt - Eye));
+    view.SetLocalPose(Eye, BesidePanel(Eye, LookRotation(LookedAt - Eye), GuidePlace));
     Camera& camera = view.Add<Camera>();
     camera.target = renderTexture;
     camera.fieldOfView = FieldOfViewKeepingSides(FieldOfView, camera.Aspect());
