@@ -26,17 +26,18 @@ namespace {
 
 constexpr float ContinentHeight = 250, RegionHeight = 90, FirstGarageHeight = 85, HighestOverTheStations = 200;
 
-// The first garage's list lies over the left of its map: a city is shown right of the middle, and the land may end
-// under the list.
+// The first garage's list lies over the side of its map where lines begin: a city is shown beyond the middle, and the
+// land may end under the list.
 constexpr float BesideTheList = 27, UnderTheList = 37;
 
 void LookDownOn(CityType city, float height, float shift = 0, float uncovered = 0) {
     const std::optional<Vec3> place = MapWorld::PlaceOf(NameOf(city));
     if (!place || !SceneMap::Instance) return;
     MapScrollAndPinch& eye = *SceneMap::Instance->scrollAndPinch;
-    const Vec3 wanted = *place - Vec3(shift, 0, 0);
+    const float forward = Service<Texts>().IsRightToLeft() ? -1 : 1;
+    const Vec3 wanted = *place - Vec3(forward * shift, 0, 0);
     Vec3 focus = eye.OverTheLand(wanted, height);
-    focus.x = Clamp(wanted.x, focus.x - uncovered, focus.x);
+    focus.x -= forward * Clamp(forward * (focus.x - wanted.x), 0.f, uncovered);
     eye.LookDownOn(focus, height);
 }
 
