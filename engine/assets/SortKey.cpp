@@ -9,9 +9,12 @@ namespace {
 // Whose marks are no letters of their own, or whose codes lie elsewhere. They follow the letter that they stand behind
 // in the alphabet.
 constexpr std::pair<const char16_t*, const char16_t*> Neighbours[] = {
-    {u"ı", u"h\uFFFD"}, {u"ł", u"l\uFFFD"}, {u"đ", u"d\uFFFD"}, {u"ґ", u"г\uFFFD"}, {u"є", u"е\uFFFD"},
-    {u"і", u"и\uFFFD"}, {u"پ", u"ب\uFFFD"}, {u"چ", u"ج\uFFFD"}, {u"ژ", u"ز\uFFFD"}, {u"ک", u"ق\uFFFD"},
-    {u"گ", u"ك\uFFFD"}, {u"ی", u"ي"},       {u"ا\u0653", u"ء"},
+    {u"ı", u"h\uFFFD"},       {u"ł", u"l\uFFFD"},       {u"đ", u"d\uFFFD"},
+    {u"ґ", u"г\uFFFD"},       {u"є", u"е\uFFFD"},       {u"і", u"и\uFFFD"},
+    {u"پ", u"ب\uFFFD"},       {u"چ", u"ج\uFFFD"},       {u"ژ", u"ز\uFFFD"},
+    {u"ک", u"ق\uFFFD"},       {u"گ", u"ك\uFFFD"},       {u"ی", u"ي"},
+    {u"ا\u0653", u"ء"},       {u"c\u030C", u"c\uFFFD"}, {u"r\u030C", u"r\uFFFD"},
+    {u"s\u030C", u"s\uFFFD"}, {u"z\u030C", u"z\uFFFD"}, {u"и\u0306", u"и\uFFFD\uFFFD"},
 };
 
 bool IsMark(char16_t letter) {
