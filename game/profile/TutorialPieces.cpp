@@ -67,6 +67,7 @@ constexpr Vec3 Eye{-4.4f, 1.7f, -0.7f};
 constexpr Vec3 LookedAt{0.2f, 0.85f, -8.2f};
 constexpr float FieldOfView = 43;
 constexpr Vec3 GuidePlace{-2.1f, 0, -8.1f};
+constexpr Vec3 BetweenTruckAndPeople{-1.5f, 0, -8.1f};
 constexpr Vec3 KeyLightPlace{-4, 4.2f, -1.6f};
 
 }  // namespace
@@ -127,7 +128,7 @@ void TutorialRenderManager::Created() {
     renderTexture = std::make_shared<RenderTexture>(pixels.x, pixels.y, Refresh::WhenAsked);
 
     Object& view = Owner().AddChild("Camera");
-    view.SetLocalPose(Eye, BesidePanel(Eye, LookRotation(LookedAt - Eye), GuidePlace));
+    view.SetLocalPose(Eye, BesidePanel(Eye, LookRotation(LookedAt - Eye), BetweenTruckAndPeople));
     Camera& camera = view.Add<Camera>();
     camera.target = renderTexture;
     camera.fieldOfView = FieldOfViewKeepingSides(FieldOfView, camera.Aspect());
