@@ -61,6 +61,7 @@ void HostExpectGroups(const char* names);
 void HostNotePlayerWaits(bool waits);
 /// A number of PackTrouble.
 int HostPackTrouble();
+void HostTellTrouble();
 /// What is only expected waits for the player's leave.
 bool HostNeedsMobileData();
 void HostAskMobileData();
