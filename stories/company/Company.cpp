@@ -8,7 +8,6 @@
 #include "game/economy/PF_Economy.h"
 #include "game/map/MapObjects.h"
 #include "game/world/MenuManager.h"
-#include "samples/screens/TrialLanguages.h"
 #include "stories/Outage.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
@@ -449,61 +448,6 @@ Routine ComesFromTheMap(Robot& robot) {
 }
 STORY(ComesFromTheMap, "story-company-doors", "The company is entered from the map, and left in each way",
       .profile = "collector");
-
-Routine ReadQuestions(Robot& robot) {
-    const struct {
-        const char* tab;
-        string row, opener, shown, closer;
-    } questions[] = {
-        {"companyOfficesToggle", Offices + Zurich, "detailsButton", Office + "upgradeButton", Office + "closeButton"},
-        {"companyOfficesToggle", Offices + "office_moscow_001", "buyButton", "CompanyOfficesBuyConfirmationPanel",
-         "CompanyOfficesBuyConfirmationPanel/closeButton"},
-        {"companyTrucksToggle", Trucks + Polder, "changeOfficeButton", Moving + "confirmButton", Moving + "backButton"},
-        {"companyTrucksToggle", Trucks + Polder, Trucks + "upgradeButton", "CompanyTrucksUpgradePanel",
-         "CompanyTrucksUpgradePanel/backButton"},
-        {"companyDriversToggle", Drivers + "driver_cora_lind_003", "driverBuyButton",
-         "CompanyDriversBuyConfirmationPanel", "CompanyDriversBuyConfirmationPanel/closeButton"}};
-    for (const auto& [tab, row, opener, shown, closer] : questions) {
-        co_await robot.Tap(tab);
-        co_await Ask(robot, row, opener);
-        co_await robot.See(shown);
-        co_await robot.LookOver();
-        co_await robot.Tap(closer);
-    }
-}
-
-/// With the hub at the end, whose groups come in from the sides.
-Routine ReadsEveryLanguage(Robot& robot) {
-    co_await StandInHub(robot);
-    AddTrialLanguages();
-    for (const std::string_view language : TrialLanguages) {
-        Service<Texts>().Select(language);
-        co_await OpenCompany(robot, "", language == TrialLanguages[0]);
-        co_await robot.LookOver();
-        for (const char* tab : {"companyOfficesToggle", "companyTrucksToggle", "companyDriversToggle"}) {
-            co_await robot.Tap(tab);
-            co_await robot.LookOver();
-        }
-        co_await ReadQuestions(robot);
-        co_await Ask(robot, Drivers + Rosa, "driverDetailsButton");
-        for (const char* door : {"changeButton", "upgradeButton", "firedButton", "selectButton", "historyButton"}) {
-            co_await robot.See("detailsPanel");
-            co_await robot.LookOver();
-            co_await robot.Tap(Details + door);
-            co_await robot.Gone("detailsPanel");
-            co_await robot.LookOver();
-            co_await robot.Tap(Details + "backButton");
-        }
-        co_await robot.Tap(Details + "backButton");
-        co_await robot.Tap("companyBackButton");
-        co_await robot.Gone("loadingPanel");
-        co_await robot.See("MainMenuPanel");
-        co_await robot.LookOver();
-        co_await robot.Picture(Concat("company-hub-", language));
-    }
-}
-STORY(ReadsEveryLanguage, "story-company-languages", "The company's screens in languages that are hard to lay out",
-      .profile = "company");
 
 }  // namespace
 }  // namespace stories
