@@ -21,7 +21,6 @@ class HintFrame final : public Widget {
     FIELDS(HintFrame, around, room)
 
     Ref<Element> target;
-    bool hasFound = false;
 };
 
 /// Lets its button swell and shine from one event on. After the other it ends its cycle, and never begins again.
