@@ -39,6 +39,7 @@ protected:
     explicit MissionListPanel(Kind kind) : kind(kind) {}
 
     void Enabled() override;
+    void Frame() override;
     virtual const Offers& Cached() const = 0;
     virtual void Open();
     virtual void Refresh();
@@ -62,12 +63,14 @@ protected:
     bool refreshingMissionList = false;
 
 private:
+    void ShowTime();
     bool IsLocked(const MissionData& offer) const;
     void SelectThisMission(int row);
     void Back();
 
     const Kind kind;
     Offers listed;  // as the rows show them: the cache may change first
+    std::string shownTime;
     bool isOpen = false;
 };
 
