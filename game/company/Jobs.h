@@ -27,6 +27,7 @@ class CompanyDriversSendJobPanel final : public VantPanel {
     void ShowMyDriversSendJobPanel(const Company::Driver& sent);
     void FetchOffers();
     void SetCompanyDriverJob();
+    void ListOffers();
     void CompanyDriverSendJobSelect(const std::string& driverInstanceId, const Shared<MissionData>& mission);
     std::string TimeAway(const MissionData& offer) const;
     /// How long this driver will be away, and what they bring, with all that driver and truck have learnt.

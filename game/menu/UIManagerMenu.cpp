@@ -200,6 +200,7 @@ void UIManagerMenu::Uncover() {
     ShowMainParent();
     ShowWorld();
     Events::UIInitialize::UpdateCompanyStatUI.Raise();
+    returned.Raise();
     topBarWithProfile->SetRedDots();
     Hub().SetRedDots();
     BloomEffect();
