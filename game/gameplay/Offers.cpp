@@ -27,8 +27,6 @@ std::optional<int> PayOf(const MissionData& offer, MissionType kind) {
     return pays.empty() ? std::nullopt : std::optional(int(pays.front().Amount));
 }
 
-std::optional<int> StoredPay() { return PayOf(PlayerDrive().Mission(), PlayerDrive().MissionType); }
-
 std::optional<int> StoredCancelFee() {
     const PF_Content& content = GetPfContent();
     return CancelFee(*content.contentMissionRule, *content.contentGamePlay, PlayerDrive().DistanceMeter);
