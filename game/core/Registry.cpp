@@ -15,7 +15,6 @@
 #include "game/core/events/Notification.h"
 #include "game/core/events/Photon.h"
 #include "game/core/events/PlayFab.h"
-#include "game/core/events/Render.h"
 #include "game/core/events/Spawn.h"
 #include "game/core/events/SpawnMultiplayer.h"
 #include "game/core/events/Splash.h"

@@ -19,8 +19,4 @@ EVENT(GoogleLink, std::string);
 EVENT(OnGoogleLink);
 EVENT(GoogleLinkTaken, std::string);  // by another career; serverAuthCode
 
-// Reserved: nobody raises or hears these.
-EVENT(AppleLoginFailed);
-EVENT(AppleEMail, std::string);
-
 }  // namespace game::Vant::Events::Account

@@ -144,12 +144,4 @@ EVENT(OnTruckStateRunning);
 EVENT(OnTruckStateOverthrown);
 EVENT(OnStopTruckEngine);
 
-// Reserved: nobody raises or hears these.
-EVENT(CurrentPartChanged, glm::ivec2);
-EVENT(TruckSpeedKm, float);
-EVENT(FuelGiveHand);
-EVENT(TollGate);
-EVENT(ExitTruckAI, std::string);
-EVENT(OnScenePartTrigger, int, ScenePartColliderType);
-
 }  // namespace game::Vant::Events::GamePlay

@@ -11,7 +11,4 @@ EVENT(ProductFail);
 EVENT(PurchaseSuccess);
 EVENT(IOS_RestoreSuccess);
 
-// Reserved: nobody raises or hears these.
-EVENT(IOS_RestoreFail);
-
 }  // namespace game::Vant::Events::IAP

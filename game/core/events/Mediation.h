@@ -22,8 +22,4 @@ EVENT(OnAdDisplayFailedEvent);
 EVENT(OnAdLoadFailedEvent);
 EVENT(OnAdDisplayedEvent);
 
-// Reserved: nobody raises or hears these.
-EVENT(OnRewardedVideoAvailabilityChanged, bool, Shared<AdPlacementData>);
-EVENT(OnRewardedVideoNotAvailable, Shared<AdPlacementData>);
-
 }  // namespace game::Vant::Events::Mediation

@@ -109,11 +109,4 @@ EVENT(OnExploredMap);
 EVENT(OnProfileTutorialStateChanged, TutorialState);
 EVENT(OnCharacterChanged, std::string);
 
-// Reserved: nobody raises or hears these.
-EVENT(WaitingProcessInfo);
-EVENT(OnProfileMissionGetSucces);
-EVENT(OnProfileNewsGetSucces);
-EVENT(OnFastTravelMission);
-EVENT(OnProfileStateChanged, ProfileState);
-
 }  // namespace game::Vant::Events::PlayFab

@@ -28,7 +28,4 @@ EVENT(GameCharacterSpawned, Shared<CharacterPool>);
 EVENT(GameDropSpawned, Ref<Object>);
 EVENT(GameTravelDeliveryDropSpawned, Ref<Object>);
 
-// Reserved: nobody raises or hears these.
-EVENT(MyTrucksCharacterSpawned, Shared<CharacterPool>);
-
 }  // namespace game::Vant::Events::Spawn

@@ -9,11 +9,4 @@ EVENT(OnSunrise);
 EVENT(OnSunset);
 EVENT(AutoSaveTime);
 
-// Reserved: nobody raises or hears these.
-EVENT(OnMinute);
-EVENT(OnHour);
-EVENT(OnDay);
-EVENT(OnMonth);
-EVENT(OnYear);
-
 }  // namespace game::Vant::Events::Time

@@ -57,8 +57,4 @@ EVENT(ShowProPackPanel);
 EVENT(CloseProPackPanel);
 EVENT(PurchaseProPack, std::string, Shared<VantCurrency>);  // purchaseItemId, currency
 
-// Reserved: nobody raises or hears these.
-EVENT(ClearSpecialMissionMap);
-EVENT(ClearOnlineMissionMap);
-
 }  // namespace game::Vant::Events::UICommon

@@ -7,7 +7,6 @@
 
 namespace engine {
 class AudioSource;
-class Button;
 class UIGroup;
 }  // namespace engine
 
@@ -147,18 +146,5 @@ EVENT(TowVideo);
 EVENT(TowMenuVideo);
 EVENT(OnFadePanelClosed);
 EVENT(ShowAppReview);
-
-// Reserved: nobody raises or hears these.
-EVENT(BuyUseFuelFullTank, int, Shared<VantCurrency>);
-EVENT(ReturnMissionData, std::string);
-EVENT(VolumeUpRadio);
-EVENT(VolumeDownRadio);
-EVENT(OffLight, FrontLightStatus);
-EVENT(UpButton, Ref<Button>);
-EVENT(DownButton, Ref<Button>);
-EVENT(MenuSceneLoad, int);
-EVENT(MenuSceneLoaded);
-EVENT(RGBLightColor);
-EVENT(ChangeCar, bool);
 
 }  // namespace game::Vant::Events::UIGamePlay

@@ -52,7 +52,4 @@ EVENT(ShowDownloadPanel);
 EVENT(CloseDownloadPanel);
 EVENT(UpdateDownloadProgressBar, PackReport);
 
-// Reserved: nobody raises or hears these.
-EVENT(ShowInitializePanel);
-
 }  // namespace game::Vant::Events::UIInitialize

@@ -460,9 +460,4 @@ EVENT(SelectFastTravelTruck, std::string);  // truckInstanceId
 EVENT(ShowFastTravelAbortMissionPopUpPanel);
 EVENT(ShowPausePanelFastTravelPopUpPanel, CityType);
 
-// Reserved: nobody raises or hears these.
-EVENT(MyTruckCustomizeBuyPopUpSetCloseButton);
-EVENT(ShowMyTrucksCustomizeGuardBullBarPanel);
-EVENT(JoinReady);
-
 }  // namespace game::Vant::Events::UIMenu

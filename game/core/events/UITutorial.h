@@ -63,7 +63,4 @@ EVENT(ShowBuyTruckClosePanel);
 EVENT(ShowDailyLoginPanel);
 EVENT(CloseAllPanel);
 
-// Reserved: nobody raises or hears these.
-EVENT(ShowUseNavigationPanel);
-
 }  // namespace game::Vant::Events::UITutorial

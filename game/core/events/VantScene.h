@@ -20,10 +20,4 @@ EVENT(SceneTutorialLoadStarted, SceneHandle);
 EVENT(SceneTutorialLoadCompleted);
 EVENT(SceneGridCurrentActivated);
 
-// Reserved: nobody raises or hears these.
-EVENT(SceneUnloadStarted, VantSceneType, SceneHandle);
-EVENT(SceneUnloadCompleted, VantSceneType);
-EVENT(SceneGridLoadAsyncOperationCompleted, SceneHandle);
-EVENT(SceneShowroomLoadStarted, SceneHandle);
-
 }  // namespace game::Vant::Events::VantScene
