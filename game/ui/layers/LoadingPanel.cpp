@@ -25,19 +25,6 @@ REGISTER_COMPONENT(LoadingFadeAnimation);
 
 namespace {
 
-constexpr const char* Tips[] = {"tip_watch_ad",
-                                "tip_daily_login_reward",
-                                "tip_online_with_friends",
-                                "tip_try_fast_travel",
-                                "tip_fine_cancel_mission",
-                                "tip_big_reward_truckpass",
-                                "tip_vip_level_special_reward",
-                                "tip_improve_talent",
-                                "tip_assign_driver_office",
-                                "tip_upgrade_drivers",
-                                "tip_stay_tuned",
-                                "tip_customization_style"};
-
 // Where the bar stands once the scene is there, its land, and the truck on it. The rest is for the picture.
 constexpr float SceneThere = 0.3f, LandThere = 0.75f, TruckThere = 0.8f;
 constexpr float FullBarSeconds = 0.2f;  // so that its end is seen
