@@ -33,6 +33,7 @@ class SettingsBar final : public Widget {
            towServiceButton)
 
     Color lastRgbColor{0, 0, 0, 0};
+    bool hasColourLight = false;
 };
 
 class RadioBox final : public Widget {
