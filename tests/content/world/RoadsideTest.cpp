@@ -55,7 +55,7 @@ TEST_F(Roadside, CrossingRoadsTakeTurnsWheneverTheirLightsCameOn) {
         return *light.Get<TrafficLight>();
     };
     const TrafficLight& through = put(0);
-    engine.RunSeconds(9);
+    engine.RunSeconds(5);
     const TrafficLight &side = put(1), &third = put(2);
     std::string history;
     for (int second = 0; second < 90; second++, engine.RunSeconds(1))
