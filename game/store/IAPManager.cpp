@@ -26,8 +26,9 @@ enum ProductType { NonConsumable, Consumable };
 StoreService& Store() { return *Service<Kits>().store; }
 
 void Register(const StoreEntry& entry, ProductType type) {
-    if (CostsRealMoney(entry.SalePrice))
-        Store().Register(entry.PurchaseItemId, type == Consumable, int(entry.SalePrice->Amount));
+    if (!CostsRealMoney(entry.SalePrice)) return;
+    Store().Register(entry.PurchaseItemId, type == Consumable, int(entry.SalePrice->Amount));
+    if (type == Consumable) IAPManager::Instance->consumables.insert(entry.PurchaseItemId);
 }
 
 template <class Entry>
@@ -151,7 +152,8 @@ void IAPManager::PurchaseProduct(const std::string& productId) {
     }
     if (!IsOfUse(productId)) return Refuse(nullptr);
     DemoNotices::Instance->BeforePurchase(
-        *product, [productId] { Store().Buy(productId); }, [this] { EndWithoutGoods(); });
+        *product, consumables.contains(productId), [productId] { Store().Buy(productId); },
+        [this] { EndWithoutGoods(); });
 }
 
 // The busy overlay hears the same request, and may not have opened yet.

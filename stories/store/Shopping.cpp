@@ -18,6 +18,8 @@ namespace {
 
 using game::WouldOwnTwice;
 
+constexpr char WorthInDriving[] = "This is worth weeks of driving";
+
 Routine BuysMoney(Robot& robot) {
     co_await robot.Tap("cashToggle");
     co_await robot.Tap("cash_10k/buyButton");
@@ -30,6 +32,7 @@ Routine BuysMoney(Robot& robot) {
     co_await robot.See("demoQuestion/yesButton");
     co_await robot.Picture("shop-demo");
     Judge(robot.TextOf("demoQuestion/explanationText").ends_with("1.99 USD."), "the demo store names the true price");
+    Judge(robot.TextOf("demoQuestion/explanationText").starts_with(WorthInDriving), "and what diamonds are worth");
     co_await robot.Tap("demoQuestion/noButton");
     co_await RealSeconds(1);
     Judge(Diamonds() == diamonds && robot.CanTap("cashToggle"), "Cancel costs and brings nothing");
@@ -206,6 +209,9 @@ Routine PaysForFirstTruck(Robot& robot) {
     co_await RealSeconds(2);
     co_await robot.Picture("create-paid-truck");
     co_await robot.Tap("confirmTruckButton");
+    co_await robot.See("demoQuestion/noButton");
+    Judge(!robot.TextOf("demoQuestion/explanationText").starts_with(WorthInDriving),
+          "only what is used up is called worth weeks");
     co_await robot.Tap("demoQuestion/noButton");
     co_await robot.Gone("demoQuestion");
     Judge(!robot.Shows("createButton") && robot.TextOf("selectTruckButton/label") == "Not paid yet",
