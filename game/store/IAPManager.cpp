@@ -26,9 +26,8 @@ enum ProductType { NonConsumable, Consumable };
 StoreService& Store() { return *Service<Kits>().store; }
 
 void Register(const StoreEntry& entry, ProductType type) {
-    if (!CostsRealMoney(entry.SalePrice)) return;
-    Store().Register(entry.PurchaseItemId, type == Consumable, int(entry.SalePrice->Amount));
-    if (type == Consumable) IAPManager::Instance->consumables.insert(entry.PurchaseItemId);
+    if (CostsRealMoney(entry.SalePrice))
+        Store().Register(entry.PurchaseItemId, type == Consumable, int(entry.SalePrice->Amount));
 }
 
 template <class Entry>
@@ -152,8 +151,7 @@ void IAPManager::PurchaseProduct(const std::string& productId) {
     }
     if (!IsOfUse(productId)) return Refuse(nullptr);
     DemoNotices::Instance->BeforePurchase(
-        *product, consumables.contains(productId), [productId] { Store().Buy(productId); },
-        [this] { EndWithoutGoods(); });
+        *product, [productId] { Store().Buy(productId); }, [this] { EndWithoutGoods(); });
 }
 
 // The busy overlay hears the same request, and may not have opened yet.

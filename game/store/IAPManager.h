@@ -13,7 +13,6 @@
 #pragma once
 
 #include <deque>
-#include <set>
 
 #include "engine/assets/Texts.h"
 #include "engine/device/kits/Kits.h"
@@ -55,7 +54,6 @@ public:
     void CustomizePurchaseIAP();
 
     std::vector<LocalPrice> localPriceList;
-    std::set<std::string> consumables;  // product ids
     std::vector<std::string> customizeToBuyList;
     bool isCustomizePurchaseReady = true;  // no purchase of the list is open
     bool isIAPPurchaseAvailable = false;   // until the list's last purchase has ended

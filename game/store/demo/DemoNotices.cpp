@@ -67,10 +67,10 @@ void DemoNotices::Enabled() {
     if (review.IsStandIn()) Listen(review.launchAnswered, [this] { notice->SetInfo("demo_title", "demo_no_review"); });
 }
 
-void DemoNotices::BeforePurchase(const StoreProduct& product, bool isUsedUp, Callback buy, Callback cancel) {
+void DemoNotices::BeforePurchase(const StoreProduct& product, Callback buy, Callback cancel) {
     if (!Service<Kits>().store->IsStandIn()) return buy();
     question->Ask({.headerKey = "demo_title",
-                   .descriptionKey = isUsedUp ? "demo_purchase_used_up" : "demo_purchase",
+                   .descriptionKey = product.consumable ? "demo_purchase_used_up" : "demo_purchase",
                    .yesKey = "demo_take",
                    .icon = "storefront",
                    .onYes = std::move(buy),

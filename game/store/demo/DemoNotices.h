@@ -33,7 +33,7 @@ private:
 
 class DemoNotices final : public ManagerOf<DemoNotices> {
 public:
-    void BeforePurchase(const StoreProduct& product, bool isUsedUp, Callback buy, Callback cancel);
+    void BeforePurchase(const StoreProduct& product, Callback buy, Callback cancel);
     void BeforeRewardedAd(Callback show, Callback cancel);
     void BeforeGamesLogIn(Callback logIn);
 
