@@ -16,7 +16,7 @@ std::string Figures::Price(const VantCurrency& price, std::string_view purchaseI
 }
 
 std::string Figures::RealMoney(double amount, std::string_view isoCode) {
-    return Concat(Service<Texts>().numbers.Fixed(amount, 2), " ", isoCode);
+    return Concat(Service<Texts>().numbers.Fixed(amount, 2), "\u00A0", isoCode);
 }
 
 std::string_view Figures::SymbolOf(CurrencyCode currency) {

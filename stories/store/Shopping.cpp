@@ -31,7 +31,8 @@ Routine BuysMoney(Robot& robot) {
     co_await robot.Tap("diamond_100/buyButton");
     co_await robot.See("demoQuestion/yesButton");
     co_await robot.Picture("shop-demo");
-    Judge(robot.TextOf("demoQuestion/explanationText").ends_with("1.99 USD."), "the demo store names the true price");
+    Judge(robot.TextOf("demoQuestion/explanationText").ends_with("1.99\u00A0USD."),
+          "the demo store names the true price");
     Judge(robot.TextOf("demoQuestion/explanationText").starts_with(WorthInDriving), "and what diamonds are worth");
     co_await robot.Tap("demoQuestion/noButton");
     co_await RealSeconds(1);
