@@ -85,8 +85,9 @@ void LightTruck() {
 }  // namespace
 
 void CompanyBoard::Enabled() {
-    Listen<&CompanyBoard::UpdateCompanyStatUi>(Events::UIInitialize::UpdateCompanyStatUI);
-    Listen<&CompanyBoard::UpdateCompanyStatUi>(PlayFab::OnVirtualCurrencyChanged);
+    for (Event<>* change : {&Events::UIInitialize::UpdateCompanyStatUI, &PlayFab::OnVirtualCurrencyChanged,
+                            &PlayFab::OnCompanyDriverInventoryChanged})
+        Listen<&CompanyBoard::UpdateCompanyStatUi>(*change);
 }
 
 void CompanyBoard::UpdateCompanyStatUi() {
