@@ -33,7 +33,7 @@ TEST(Catalogue, RowsBecomeItemsStoresAndTitleData) {
     EXPECT_EQ(content.PriceIn("store_create_character", "character_tarik_003")->Amount, 0u);
     EXPECT_EQ(content.GoodsOf("character_tarik_003").price.Amount, 5000u);
 
-    EXPECT_EQ(content.title.TrailerData.trailerItemList.size(), 53u);
+    EXPECT_EQ(content.title.TrailerData.trailerItemList.size(), TrailerRows.size());
     EXPECT_EQ(content.title.CityData.CountryOf(CityType::Dryden), CountryType::Canada);
     EXPECT_EQ(content.title.ExploredMapRule.MaxExploredGrid, 39);
     EXPECT_GT(content.Kilometres(content.City(CityType::London), content.City(CityType::Paris)), 0);
