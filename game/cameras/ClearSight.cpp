@@ -9,6 +9,7 @@
 #include "engine/render/cameras/CameraBlender.h"
 #include "engine/render/cameras/SmoothPath.h"
 #include "game/cameras/CameraManager.h"
+#include "game/cameras/Framing.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/driver/CharacterController.h"
 #include "game/vehicle/driver/CharacterPrefab.h"
@@ -169,7 +170,7 @@ Handle<Texture> PhotographTruck() {
         const Vec3 place = truck.PointToWorld(Euler(0, bearing, 0) * Axis::Forward * Away + Axis::Up * Height);
         if (ClearShare(aim, place, Room) < 1 || Reach(place, aim, Vehicles) < 0.5f) continue;
         Object& eye = Object::Create("Photographer");
-        eye.SetPose(place, Euler(0, Aside, 0) * LookRotation(aim - place));
+        eye.SetPose(place, BesidePanel(place, Euler(0, Aside, 0) * LookRotation(aim - place), aim));
         Camera& camera = eye.Add<Camera>();
         camera.fieldOfView = 40;
         camera.layers = CameraManager::Instance->mainCamera->layers;

@@ -34,7 +34,8 @@ private:
     int64_t lastFrame = -2;
 };
 
-/// The player's truck where it stands, in the left third of the picture. Null if it can't be seen from its front.
+/// The player's truck where it stands, in the third of the picture where lines begin. Null if it can't be seen from its
+/// front.
 Handle<Texture> PhotographTruck();
 
 }  // namespace game
