@@ -68,6 +68,7 @@ The lines of a script. X is an id as `look` prints it, or a shown text in double
   poke X [DX DY]       touch it at once, whatever fades or lies over it
   see X, gone X        wait for it, or for its going
   wait SECONDS         let the game run; skip HOURS moves the calendar
+  size 667x375         turn the phone, or resize the window, whatever is shown
   board, couple, park  walk to the truck and start it; back under the trailer; park in the chosen way
   visit PLACE          stand just before the cell's nearest: rest, pump, lift, shop, toilet, wash, garage, ferry, ...
   drive [SECONDS]      follow the route to its end, or to the first screen that wants an answer

@@ -23,6 +23,8 @@ public:
     void KeyUp(engine::Key key) { Feed({.kind = Kind::KeyUp, .key = key}); }
     void Type(std::string text) { Feed({.kind = Kind::Text, .text = std::move(text)}); }
     void LoseFocus() { Feed({Kind::FocusLost}); }
+    /// Drags the window's edge, or turns the phone.
+    void Resize(glm::ivec2 pixels);
 };
 
 }  // namespace stories

@@ -231,6 +231,13 @@ Routine Robot::Gone(Target target, float seconds) {
         if (deadline.HasPassed()) throw Miss(target, "gone", "it stays");
 }
 
+Routine Robot::Resize(glm::ivec2 screen, std::source_location place) {
+    co_await EndOfFrame();  // a window tells of it between two frames
+    Service<Hand>().Resize(screen);
+    co_await Await({"the new size", place}, [screen] { return Device::ScreenSize() == Vec2(screen); });
+    co_await Frames(2);
+}
+
 Task<std::string> Robot::CloseError(std::source_location place) {
     co_await Await({"an error", place}, [] { return ShownError(); });
     const std::string kind = ShownError()->Owner().name;

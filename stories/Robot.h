@@ -60,6 +60,8 @@ public:
     /// Taps the field, clears it, types, and ends with Enter.
     Routine Type(Target field, std::string text);
     Routine Key(engine::Key key, float heldSeconds = 0);
+    /// Turns the phone or drags the window's edge, in pixels, whatever is shown or held.
+    Routine Resize(glm::ivec2 screen, std::source_location place = std::source_location::current());
 
     // Eyes
 

@@ -126,6 +126,13 @@ Action ReadPoke(ScriptLine& line) {
     return [=](Robot& robot) { return robot.Poke(target, by); };
 }
 
+Action ReadSize(ScriptLine& line) {
+    const int width = line.Next<int>("a width");
+    line.Next<char>("an x");
+    const int height = line.Next<int>("a height");
+    return [=](Robot& robot) { return robot.Resize({width, height}); };
+}
+
 Action ReadAction(ScriptLine& line) {
     const std::string verb = line.Next<std::string>("a verb");
     const auto seconds = [&](float otherwise) { return line.AtEnd() ? otherwise : line.Next<float>("a time"); };
@@ -143,6 +150,7 @@ Action ReadAction(ScriptLine& line) {
     if (verb == "see") return [x = line.Phrase(), time = seconds(Robot::Patience)](Robot& robot) { return robot.See(x, time); };
     if (verb == "gone") return [x = line.Phrase(), time = seconds(Robot::Patience)](Robot& robot) { return robot.Gone(x, time); };
     if (verb == "wait") return [time = number()](Robot&) { return Pass(time); };
+    if (verb == "size") return ReadSize(line);
     if (verb == "away") return AtOnce([](Robot& robot) { robot.LookAway(); });
     if (verb == "skip") return AtOnce([hours = number()](Robot& robot) { robot.SkipHours(hours); });
     if (verb == "errand" || verb == "tally") return ReadErrand(line, verb == "errand");

@@ -9,6 +9,7 @@
 //     poke X [DX DY]     a finger goes down there at once, whatever fades or lies over it, and slides so far
 //     see X [SECONDS]    waits for it; `gone X [SECONDS]` for its going
 //     away               another app comes in front, and the player returns
+//     size 667x375       the phone is turned, or the window resized, whatever is shown or held
 //     wait SECONDS       lets the game run; `skip HOURS` moves the calendar
 //     board              walks to the truck and starts it; `couple` backs under the trailer; `park` parks as chosen
 //     drive [SECONDS]    follows the route to its end, or to the first screen that wants an answer

@@ -18,6 +18,8 @@ public:
     ~Window() override;
 
     void SetTitle(const std::string& title);
+    /// As if somebody dragged its edge. No page can do that to its browser.
+    void Resize(glm::ivec2 pixels);
     /// The system has taken the context away, as phones do in the background. Another is current, and empty.
     Event<> contextLost{"ContextLost"};
     /// Never while it is hidden; in the background only when its picture has been spoilt.

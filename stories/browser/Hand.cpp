@@ -10,9 +10,17 @@ namespace stories {
 
 using namespace engine;
 
+namespace {
+constexpr float PointsPerInch = 96;
+}
+
+void Hand::Resize(glm::ivec2 pixels) {
+    const glm::ivec2 points(glm::round(Vec2(pixels) * PointsPerInch / Service<Device>().dotsPerInch));
+    RobotAsksFor(Concat("resize ", points.x, " ", points.y).c_str());
+}
+
 void Hand::Feed(InputEvent event) {
     using enum InputEvent::Kind;
-    constexpr float PointsPerInch = 96;
     const Vec2 point = event.position * PointsPerInch / Service<Device>().dotsPerInch;
     const std::string at = Concat(" ", point.x, " ", point.y), finger = Concat(" ", event.id);
     const auto ask = [](const std::string& step) { RobotAsksFor(step.c_str()); };

@@ -1,7 +1,18 @@
 #include "stories/Hand.h"
 
+#include "engine/device/Window.h"
+
 namespace stories {
 
-void Hand::Feed(engine::InputEvent event) { engine::Service<engine::Input>().Feed(std::move(event)); }
+using namespace engine;
+
+void Hand::Feed(InputEvent event) { Service<Input>().Feed(std::move(event)); }
+
+void Hand::Resize(glm::ivec2 pixels) {
+    EngineSettings& settings = Engine::Current().settings;
+    if (!settings.headless) return Service<Window>().Resize(pixels);
+    settings.width = pixels.x;
+    settings.height = pixels.y;
+}
 
 }  // namespace stories

@@ -160,6 +160,11 @@ Window::~Window() {
 
 void Window::SetTitle(const std::string& title) { SDL_SetWindowTitle(port->window, title.c_str()); }
 
+void Window::Resize(glm::ivec2 pixels) {
+    const glm::ivec2 points(glm::round(Vec2(pixels) / port->pixelsPerPoint));
+    SDL_SetWindowSize(port->window, points.x, points.y);
+}
+
 void Window::Port::SetSwapInterval(int displayFrames) {
     if (std::exchange(swapInterval, displayFrames) != displayFrames) SDL_GL_SetSwapInterval(displayFrames);
 }
