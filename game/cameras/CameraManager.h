@@ -179,6 +179,8 @@ private:
     void ResetLastFreeLook();
     void SetCustomizationCamera();
     void SetAccessoriesCamera();
+    /// Beside the shop's panels, whatever shape the screen takes meanwhile.
+    void KeepTruckWhole();
     void CameraOffsetAnimation(Vec3 offset);
     void ShowMainMenuPanel();
     void ShowCompanyPanel();
@@ -225,6 +227,7 @@ private:
 
     Vec2 firstFreeLookPosition{0};
     CompanySubPanel companySubPanel = CompanySubPanel::NONE;
+    float framedAspect = 0;  // of the screen for which the truck was framed last
     bool isCustomize = false;
     Ref<Object> interiorCamera;
 

@@ -5,6 +5,8 @@
 
 #include "engine/assets/Texts.h"
 #include "engine/object/Maths.h"
+#include "engine/object/Routine.h"
+#include "engine/render/Camera.h"
 
 namespace game {
 
@@ -13,6 +15,12 @@ inline float FieldOfViewKeepingSides(float composed, float aspect) {
     constexpr float ComposedAspect = 16.f / 9;
     const float narrowness = std::max(1.f, ComposedAspect / aspect);
     return 2 * engine::Degrees(std::atan(std::tan(engine::Radians(composed / 2)) * narrowness));
+}
+
+/// The same for as long as the camera is there, whatever shape its picture takes meanwhile.
+inline engine::Routine KeepSides(engine::Camera& camera) {
+    for (const float composed = camera.fieldOfView;; co_await engine::NextFrame())
+        camera.fieldOfView = FieldOfViewKeepingSides(composed, camera.Aspect());
 }
 
 /// A view that leaves room for a panel beside what it shows. In a language from right to left the panel lies at the

@@ -296,7 +296,8 @@ void UIManagerMenu::OpenSpecialOffer() {
     camera.clear = Clear::Color;
     camera.fog = false;
     camera.layers = ~MaskOf(content::Layer::TransparentFX);  // no rain in the hall
-    camera.fieldOfView = FieldOfViewKeepingSides(OfferFieldOfView, camera.Aspect());
+    camera.fieldOfView = OfferFieldOfView;
+    StartRoutine(KeepSides(camera), &camera);
     UICommon::ShowSpecialOfferPanel.Raise();
     HideGroup(mainParent);
     Events::Camera::CameraCullingMaskChange.Raise(true);

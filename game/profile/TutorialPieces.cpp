@@ -5,7 +5,6 @@
 #include "engine/assets/Template.h"
 #include "engine/device/Device.h"
 #include "engine/object/Scene.h"
-#include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "game/cameras/Framing.h"
 #include "game/core/events/Camera.h"
@@ -123,16 +122,12 @@ Routine TutorialsCharacter::Idle() {
 
 void TutorialRenderManager::Created() {
     Instance.LastWins(this);
-    const glm::ivec2 pixels(Device::ScreenSize());
-    renderTexture = std::make_shared<RenderTexture>(pixels.x, pixels.y, Refresh::WhenAsked);
-
     Object& view = Owner().AddChild("Camera");
     view.SetLocalPose(Eye, BesidePanel(Eye, LookRotation(LookedAt - Eye), BetweenTruckAndPeople));
-    Camera& camera = view.Add<Camera>();
-    camera.target = renderTexture;
-    camera.fieldOfView = FieldOfViewKeepingSides(FieldOfView, camera.Aspect());
-    camera.farClip = 120;
-    camera.fog = false;
+    camera = view.Add<Camera>();
+    camera->farClip = 120;
+    camera->fog = false;
+    Picture();
 
     Object& keyLight = Owner().AddChild("Key light");
     keyLight.SetLocalPosition(KeyLightPlace);
@@ -144,6 +139,16 @@ void TutorialRenderManager::Created() {
 
     // The screens of the creation hide whatever else would be drawn.
     Vant::Events::Camera::CameraCullingMaskChange.Raise(true);
+}
+
+const Handle<RenderTexture>& TutorialRenderManager::Picture() {
+    const glm::ivec2 pixels(Device::ScreenSize());
+    if (!camera->target || camera->target->Size() != pixels) {
+        camera->target = std::make_shared<RenderTexture>(pixels.x, pixels.y, Refresh::WhenAsked);
+        camera->fieldOfView = FieldOfViewKeepingSides(FieldOfView, camera->Aspect());
+    }
+    camera->target->Ask();
+    return camera->target;
 }
 
 }  // namespace game

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/animation/Animator.h"
-#include "engine/render/Texture.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Ui.h"
 #include "engine/ui/widgets/Effects.h"
 #include "records/Record.h"
@@ -57,11 +57,13 @@ class TutorialRenderManager final : public Component {
 public:
     static inline InstanceRef<TutorialRenderManager> Instance;
 
-    /// Drawn only in frames in which somebody asks for it.
-    Handle<RenderTexture> renderTexture;
+    /// In the screen's shape. It is drawn only in frames in which somebody asks for it.
+    const Handle<RenderTexture>& Picture();
 
 private:
     void Created() override;
+
+    Ref<Camera> camera;
 };
 
 }  // namespace game
