@@ -233,18 +233,23 @@ Routine RenderManager::ShowLarge(std::string itemId) {
     trailersParent->DestroyChildren();  // also if this one has failed: the last would pass for it
     if (parts.empty() || !largeImage) co_return;
     stage->SetActive(true);
-    const Object& trailer = *PutOnStage(itemId);
-    truckCenterTransform = trailer.FindBelow("COM");
-
-    const Vec2 size = largeImage->OwnElement().Size();
-    const float aspect = size.x > 0 && size.y > 0 ? Clamp(size.x / size.y, 0.5f, 3) : 1;
-    renderCamera->target = std::make_shared<RenderTexture>(Truncate(LargeHeight * aspect), LargeHeight);
-    renderCamera->fieldOfView = FieldOfViewFor(trailer, cameraDistance, std::min(aspect, 1.0f));
+    truckCenterTransform = PutOnStage(itemId)->FindBelow("COM");
+    renderCamera->target = {};
+    TakeShapeOfImage();
     renderCamera->SetEnabled(true);
-    largeImage->SetPicture(AsTexture(renderCamera->target));
     currentRotation = cameraStartRotation;
     xRotate = EulerAngles(currentRotation).y;
     yRotate = EulerAngles(currentRotation).x;
+}
+
+void RenderManager::TakeShapeOfImage() {
+    const Vec2 size = largeImage->OwnElement().Size();
+    const float aspect = size.x > 0 && size.y > 0 ? Clamp(size.x / size.y, 0.5f, 3) : 1;
+    const glm::ivec2 pixels(Truncate(LargeHeight * aspect), LargeHeight);
+    if (renderCamera->target && renderCamera->target->Size() == pixels) return;
+    renderCamera->target = std::make_shared<RenderTexture>(pixels.x, pixels.y);
+    renderCamera->fieldOfView = FieldOfViewFor(*trailersParent->Child(0), cameraDistance, std::min(aspect, 1.0f));
+    largeImage->SetPicture(AsTexture(renderCamera->target));
 }
 
 void RenderManager::Hide() {
@@ -259,6 +264,7 @@ void RenderManager::Hide() {
 void RenderManager::Frame() {
     if (!truckCenterTransform) return;
     if (!largeImage) return Hide();
+    TakeShapeOfImage();
     const PrimaryPointer& pointer = Service<Input>().Pointer();
     const bool isOnLeftHalf = pointer.position.x <= float(Rendering::ScreenSize().x / 2);
     canRotate = (canRotate || pointer.pressedNow) && !pointer.releasedNow && isOnLeftHalf;

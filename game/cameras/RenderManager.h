@@ -56,6 +56,7 @@ private:
     /// `enter` puts the model on the stage, from where it is destroyed.
     Handle<RenderTexture> Photograph(const std::function<Object*()>& enter);
     Routine ShowLarge(std::string itemId);
+    void TakeShapeOfImage();
     Object* PutOnStage(const std::string& itemId);
     void Orbit(Vec3 centre, Quat rotation);
 
