@@ -84,6 +84,12 @@ Routine MapScrollAndPinch::FrameRoute() {
     GlideTo((line.front() + line.back()) / 2.f, HeightFor(line), isFirst ? FirstSeconds : UsualSeconds);
 }
 
+void MapScrollAndPinch::FrameAgain() {
+    if (framing.IsRunning() || !NavigationManager::Instance->ShowsOffer()) return;
+    foundNavigation = true;
+    ZoomOut();
+}
+
 // By the distance between its ends, a special road from nearer by; but high enough to see it whole.
 float MapScrollAndPinch::HeightFor(std::span<const Vec3> line) const {
     constexpr float Least = 8;

@@ -22,6 +22,8 @@ public:
     /// Both frame the route as soon as its search has ended.
     void ZoomOut() { Restart(framing, FrameRoute()); }
     void BetweenTargetsZoom() { ZoomOut(); }
+    /// The route that is shown, in a view that has taken another shape.
+    void FrameAgain();
 
     /// Straight down, at once.
     void LookDownOn(Vec3 place, float height, float heading = 0);
