@@ -269,7 +269,8 @@ void CameraManager::TurnHeadTo(const Object* point) {
 
 void CameraManager::KeepTruckWhole() {
     const float before = std::exchange(framedAspect, mainCamera->Aspect());
-    if (before != framedAspect && !Showroom::Instance) CameraOffsetAnimation(ShopViewOf(companySubPanel).framing);
+    if (before == framedAspect || ActiveCameraType() != Free || Showroom::Instance) return;
+    CameraOffsetAnimation(ShopViewOf(companySubPanel).framing);
 }
 
 void CameraManager::CameraOffsetAnimation(Vec3 offset) {
