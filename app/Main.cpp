@@ -3,6 +3,7 @@
 
 #include "app/Options.h"
 #include "app/Run.h"
+#include "engine/render/Quality.h"
 
 namespace app {
 namespace {
@@ -73,6 +74,7 @@ bool Obey(const Options& options) {
 int Result(int count, char** arguments) {
     try {
         SetLogLevel();
+        QualityOfEnvironment();  // a wrong one is told before anything begins
         GiveLargeBlocksBack();
         return Obey(Options::Parse({arguments + 1, arguments + count})) ? 0 : 1;
     } catch (const UsageError& failure) {

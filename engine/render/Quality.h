@@ -2,6 +2,7 @@
 #pragma once
 
 #include <algorithm>
+#include <optional>
 
 namespace engine {
 
@@ -71,5 +72,8 @@ constexpr QualityLevel Spared(QualityLevel level) {
     level.backsTo = std::min(level.backsTo, 10.0f);
     return level;
 }
+
+/// The level that RIGWAY_QUALITY wants. Throws InputError if there is none such.
+std::optional<int> QualityOfEnvironment();
 
 }  // namespace engine

@@ -25,15 +25,6 @@ constexpr std::chrono::seconds LongestBuild{3};
 
 bool IsHeadless() { return Engine::Current().settings.headless; }
 
-std::optional<int> QualityOfEnvironment() {
-    const char* wish = std::getenv("RIGWAY_QUALITY");
-    if (!wish) return std::nullopt;
-    const std::string_view text = wish;
-    if (text.size() != 1 || text[0] < '0' || text[0] >= '0' + int(std::size(QualityLevels)))
-        throw InputError("RIGWAY_QUALITY is \"", text, "\", but has to be 0, 1, 2 or 3.");
-    return text[0] - '0';
-}
-
 /// In their order, and among equals as they were enabled.
 void ChooseCameras(std::vector<Camera*>& chosen, std::span<Camera* const> all, const auto& fits) {
     chosen.clear();
@@ -88,6 +79,15 @@ FrameCost::Share FrameCost::Total() const {
     }
     total.triangles -= (*this)[Pass::Shadows].triangles;
     return total;
+}
+
+std::optional<int> QualityOfEnvironment() {
+    const char* wish = std::getenv("RIGWAY_QUALITY");
+    if (!wish) return std::nullopt;
+    const std::string_view text = wish;
+    if (text.size() != 1 || text[0] < '0' || text[0] >= '0' + int(std::size(QualityLevels)))
+        throw InputError("RIGWAY_QUALITY is \"", text, "\", but has to be 0, 1, 2 or 3.");
+    return text[0] - '0';
 }
 
 Rendering::Rendering() : forcedQuality(QualityOfEnvironment()) {

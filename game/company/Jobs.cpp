@@ -104,7 +104,7 @@ void CompanyDriversSendJobPanel::ListOffers() {
                                            [this](CompanyDriverSendJobButton& row, const Shared<MissionData>& offer) {
                                                row.Set(offer, TimeAway(*offer));
                                            });
-    // The player's choice stays.
+    // Jobs come and run out while he chooses.
     const auto isChosen = [this](const auto& offer) { return chosen && offer->MissionId == chosen->MissionId; };
     const auto same = std::ranges::find_if(offers, isChosen);
     jobs->rows->Choose(same == offers.end() ? 0 : int(same - offers.begin()));

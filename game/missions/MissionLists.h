@@ -63,7 +63,7 @@ protected:
     bool refreshingMissionList = false;
 
 private:
-    void ShowTime();
+    void FollowTime();
     bool IsLocked(const MissionData& offer) const;
     void SelectThisMission(int row);
     void Back();
