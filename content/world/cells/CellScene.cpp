@@ -160,9 +160,7 @@ void AddTrafficLights(const Cell& cell, AreaTree& areas) {
         phases.Set("turn", 1 + int(shared - turns.begin()));
         if (shared == turns.end()) turns.push_back(heading);
     }
-    // At a zebra the one side turn is that of the people on foot.
-    for (const auto& [phases, junction] : lights)
-        phases->Set("sideTurns", std::max(1, int(sideTurns[junction].size())));
+    for (const auto& [phases, junction] : lights) phases->Set("sideTurns", int(sideTurns[junction].size()));
 }
 
 // It lies on the slope of its pasture.

@@ -48,8 +48,8 @@ public:
     TrafficLightColor ColorAt(double seconds) const;
 
     int junction = 0;   // its number in the cell
-    int turn = 0;       // 0 is the through road's, which is the longest
-    int sideTurns = 1;  // how many follow that one
+    int turn = 0;       // 0 is the through road's
+    int sideTurns = 1;  // how many follow that one; none at a zebra
     FIELDS(JunctionPhases, junction, turn, sideTurns)
 
 private:

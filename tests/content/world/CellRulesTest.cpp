@@ -160,6 +160,15 @@ void ExpectSoundLights(const Object& content, const TrafficPoints& traffic) {
                 EXPECT_GT(std::abs(dot(one->Owner().Forward(), other->Owner().Forward())), 0.7f)
                     << one->Owner().name << " and " << other->Owner().name;
 
+    for (const JunctionPhases* light : lights) {
+        const auto isSideRoadOfIt = [=](const JunctionPhases* other) {
+            return other->junction == light->junction && other->turn > 0;
+        };
+        int green = 0;
+        for (int second = 0; second < 600; second++) green += light->ColorAt(second) == TrafficLightColor::Green;
+        EXPECT_TRUE(green > 240 || std::ranges::any_of(lights, isSideRoadOfIt)) << "cars queue at an empty zebra";
+    }
+
     for (const TrafficLight* light : content.GetAllInChildren<TrafficLight>(Among::All)) {
         const Object& red = *light->redTransform;
         const BoxCollider& box = *red.Get<BoxCollider>();
