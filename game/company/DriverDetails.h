@@ -61,7 +61,7 @@ class CompanyDriversTrucksPanel final : public VantPanel {
     void CompanyDriverTruckSelect(const std::string& driverInstanceId, const std::string& truckInstanceId);
 
     Ref<RowList> tiles;
-    Ref<Object> noneFreeText;
+    Ref<Text> noneFreeText;
     FIELDS(CompanyDriversTrucksPanel, tiles, noneFreeText)
 
     Company::Driver driver;
