@@ -23,6 +23,8 @@ private:
     void Enabled() override;
     void Started() override { Start(CloseLoadingCover()); }
     Routine CloseLoadingCover();
+
+    bool hasTruck = false;
 };
 
 /// On a hall: writes the company's name and logo on its board. Without a logo, that place stays bare.
