@@ -7,7 +7,6 @@
 #include "game/sound/SoundManager.h"
 #include "game/ui/widgets/Buttons.h"
 #include "game/vehicle/Circumstances.h"
-#include "game/vehicle/cab/InteriorSystem.h"
 
 namespace game {
 
