@@ -9,7 +9,6 @@
 #include "engine/assets/Template.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
-#include "game/map/NavMeshFixer.h"
 #include "game/map/RouteSearch.h"
 
 namespace content::world {
@@ -18,6 +17,8 @@ namespace {
 using namespace engine;
 
 struct Routes : testing::Test {
+    Routes() { InstantiateNow(RouteGroundKey); }
+
     Vec3 PointOf(const Place& place, const std::string& list, size_t index = 0) const {
         const PlacePoints& found = *std::ranges::find(points->places, place.id, &PlacePoints::id);
         return place.cell.ToRouteFrame(found.lists.at(list).at(index).position);
@@ -28,7 +29,6 @@ struct Routes : testing::Test {
     }
 
     Engine engine;
-    Object& ground = *InstantiateNow(RouteGroundKey);
     Navigation& navigation = Service<Navigation>();
     Handle<WorldPoints> points = Service<Assets>().LoadNow<WorldPoints>(PointsKey);
 };
@@ -131,23 +131,6 @@ TEST_F(Routes, JoinAllPlacesAndAreAsLongAsTheirJobsSay) {
                     << place.id << " and " << name;
         }
     }
-}
-
-TEST_F(Routes, HaveTheLinksThatTheirFixersWouldMake) {
-    const auto jumps = [this] {
-        std::vector<NavJump> all;
-        for (const NavLink* link : ground.GetAllInChildren<NavLink>()) all.push_back(link->InWorld());
-        return all;
-    };
-    const std::vector<NavJump> stored = jumps();
-    for (game::NavMeshFixer* fixer : ground.GetAllInChildren<game::NavMeshFixer>()) {
-        fixer->NavMeshPointAdd();
-        fixer->NavMeshFix();
-    }
-    const auto isSame = [](const NavJump& one, const NavJump& other) {
-        return distance(one.to, other.to) < 0.01f && one.area == other.area && one.bothWays == other.bothWays;
-    };
-    EXPECT_TRUE(!stored.empty() && std::ranges::equal(stored, jumps(), isSame));
 }
 
 TEST_F(Routes, ReachEveryStationOfTheSpecialRoads) {
