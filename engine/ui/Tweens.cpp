@@ -1,6 +1,5 @@
 #include "engine/ui/Tweens.h"
 
-#include "engine/object/AuthoredAnimation.h"
 #include "engine/ui/widgets/Text.h"
 
 namespace engine {
@@ -12,17 +11,5 @@ Tween CountBetween(Text& text, int64_t from, int64_t to, float seconds, std::fun
     };
     return Animate(text, "count", [] { return 0.0f; }, show, 1.0f, seconds).Replace();
 }
-
-namespace {
-
-// To its place from so far beside it; in a language that is written from right to left, from the other side.
-[[maybe_unused]] const bool animatable =
-    AnimatedProperty::Register("slideIn", [](Object& target, Vec4 from, float seconds) {
-        if (target.Get<Element>()->IsMirrored()) from.x = -from.x;
-        target.SetLocalPosition(from);
-        return MoveLocalTo(target, Vec3(0), seconds);
-    });
-
-}  // namespace
 
 }  // namespace engine

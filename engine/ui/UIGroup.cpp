@@ -1,6 +1,5 @@
 #include "engine/ui/UIGroup.h"
 
-#include "engine/object/AuthoredAnimation.h"
 #include "engine/object/Recycled.h"
 
 namespace engine {
@@ -44,7 +43,7 @@ public:
         return tween.Delay(fade.delay).Eased(Ease::Linear).IgnoreTimeScale();
     }
 
-    void Begin(bool) override {
+    void Begin() override {
         fromOpacity = group.opacity;
         fromScale = group.Owner().LocalScale().x;
     }
@@ -84,14 +83,6 @@ namespace {
 constexpr GroupOperation::Flags Untouched{};
 constexpr GroupOperation::Flags BothOn{true, true};
 constexpr GroupOperation::Flags BothOff{false, false};
-
-[[maybe_unused]] const bool animatable =
-    AnimatedProperty::Register("opacity", [](Object& target, Vec4 to, float seconds) {
-        UIGroup& group = target.GetOrAdd<UIGroup>();
-        return Animate(
-            group, "opacity", [&group] { return group.opacity; }, [&group](float value) { group.opacity = value; },
-            to.x, seconds);
-    });
 
 }  // namespace
 

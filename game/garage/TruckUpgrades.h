@@ -40,7 +40,6 @@ private:
     int levelWhenAsked = 0;
     AwaitedAnswer answer;
     TimerHandle resting;
-    Tween rising;
 };
 
 /// <upgrade-lines>: tells each line of the backend's answers.
