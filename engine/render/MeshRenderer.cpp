@@ -6,21 +6,14 @@
 namespace engine {
 namespace {
 
-constexpr float ClusterSide = 64;
 constexpr float SmallestPosed = 4;  // times the smallest radius that a view shows
 
 Vec3 LinearOrWhite(Color color) { return color == Color{} ? Vec3(1) : color.Linear(); }
-
-std::pair<int, int> ClusterOf(const Instance& instance) {
-    const Vec3 square = glm::floor(instance.Position() / ClusterSide);
-    return {int(square.z), int(square.x)};
-}
 
 }  // namespace
 
 REGISTER_COMPONENT(MeshRenderer);
 REGISTER_COMPONENT(SkinnedRenderer);
-REGISTER_COMPONENT(InstancedRenderer);
 
 Mesh& MeshRenderer::OwnMesh() {
     if (!mesh.IsDone()) Service<Assets>().Complete(mesh);
@@ -62,52 +55,6 @@ void SkinnedRenderer::Collect(const View& view, DrawList& list) {
     const std::span<const JointPose> pose = animator ? animator->Skin() : std::span<const JointPose>(joints);
     ASSERT(pose.size() <= MostJoints, Owner().Path(), " has too many joints");
     CollectMesh(view, list, reach, pose);
-}
-
-void InstancedRenderer::SetInstances(std::vector<Instance> copies) {
-    instances = std::move(copies);
-    std::ranges::stable_sort(instances, {}, ClusterOf);
-    clusters.clear();
-    for (size_t i = 0; i < instances.size(); ++i) {
-        if (i == 0 || ClusterOf(instances[i]) != ClusterOf(instances[i - 1])) clusters.push_back({i, 0, {}, 0});
-        Cluster& cluster = clusters.back();
-        ++cluster.count;
-        cluster.places.Add(instances[i].Position());
-        cluster.largestScale = std::max(cluster.largestScale, instances[i].LargestScale());
-    }
-}
-
-void InstancedRenderer::Collect(const View& view, DrawList& list) {
-    if (!mesh) return;
-    seenByLevel.resize(mesh->Data().LevelCount());
-    for (std::vector<Instance>& seen : seenByLevel) seen.clear();
-
-    const float farthest = view.kind == View::Kind::Shadow ? std::min(showTo, shadowsTo) : showTo;
-    const float meshReach = glm::length(mesh->LocalBounds().Centre()) + mesh->Radius();
-    for (const Cluster& cluster : clusters) {
-        const float margin = meshReach * cluster.largestScale;
-        const Bounds box{cluster.places.min - margin, cluster.places.max + margin};
-        if (view.DetailDistance(glm::clamp(view.eye, box.min, box.max)) < farthest && view.Sees(box))
-            SortIntoLevels(cluster, view, farthest);
-    }
-    for (size_t level = 0; level < seenByLevel.size(); ++level)
-        list.Add(*mesh, int(level), materials, seenByLevel[level]);
-}
-
-void InstancedRenderer::SortIntoLevels(const Cluster& cluster, const View& view, float farthest) {
-    const Mesh& shown = *mesh;
-    const Vec3 middle = shown.LocalBounds().Centre();
-    for (const Instance& instance : std::span(instances).subspan(cluster.first, cluster.count)) {
-        const Vec3 centre = instance.ToWorld(middle);
-        const float distance = view.DetailDistance(centre);
-        if (distance < farthest && view.Sees(centre, shown.Radius() * cluster.largestScale))
-            seenByLevel[shown.Data().LevelAt(distance)].push_back(instance);
-    }
-}
-
-void InstancedRenderer::CopiedFrom(const Component& original, const Copies& copies) {
-    Renderer::CopiedFrom(original, copies);
-    SetInstances(static_cast<const InstancedRenderer&>(original).instances);
 }
 
 }  // namespace engine

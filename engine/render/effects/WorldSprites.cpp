@@ -26,7 +26,6 @@ Quat Turned(Turning turning, Quat own, Vec3 eyeForward, Vec3 eyeUp) {
 
 REGISTER_COMPONENT(SpriteRenderer);
 REGISTER_COMPONENT(WorldText);
-REGISTER_COMPONENT(FaceCamera);
 
 bool FlatRenderer::TakesPartIn(const View& view, DrawList::Options& options) const {
     const float depth = std::abs(glm::dot(Owner().Position() - view.eye, view.forward));
@@ -121,11 +120,6 @@ void WorldText::AddLetters(DrawList& list, const Plane& plane, Vec2 pen, Color i
             AddRectangle(list, plane, pen + letter.offset * em, letter.size * em, corner, letter.uv0, letter.uv1);
         pen.x += letter.advance * em;
     }
-}
-
-void FaceCamera::FrameEnd() {
-    if (const Camera* camera = Camera::Main())
-        Owner().SetRotation(Turned(turning, Owner().Rotation(), camera->Owner().Forward(), camera->Owner().Up()));
 }
 
 }  // namespace engine

@@ -88,14 +88,4 @@ private:
     float widthInEm = 0;
 };
 
-/// Turns its whole object, with all below it, to the main camera at the end of each frame.
-class FaceCamera final : public Component {
-public:
-    Turning turning = Turning::Full;
-    FIELDS(FaceCamera, turning)
-
-private:
-    void FrameEnd() override;
-};
-
 }  // namespace engine

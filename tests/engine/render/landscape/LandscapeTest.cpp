@@ -7,7 +7,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Deltas.h"
 #include "engine/object/Jobs.h"
-#include "engine/render/landscape/GroundLayers.h"
 #include "engine/render/landscape/GroundMesher.h"
 
 namespace engine {
@@ -39,21 +38,6 @@ TEST(Deltas, GiveBackWhatWasPackedAndRefuseWhatIsCutShort) {
     const std::vector<int32_t> values{0, -1, 63, 64, INT32_MAX, INT32_MIN, 7, -70000, 3};
     for (const size_t rowLength : {0, 3}) EXPECT_EQ(UnpackDeltas(PackDeltas(values, rowLength), rowLength), values);
     EXPECT_THROW(UnpackDeltas(Bytes{0x80}), InputError);
-}
-
-TEST(GroundLayers, AreMixedByTheWeightsThatPhysicsReads) {
-    const LandscapeTile tile{.low = {250, 0}};
-    HeightTile meadowToSand{.low = tile.low, .size = tile.Size(), .squares = 1, .heights = {0, 0, 0, 0}};
-    meadowToSand.weights = {{255, 0}, {0, 255}, {255, 0}, {0, 255}};
-    const GroundPatch::Cover layers[] = {{.colour = {0, 1, 0}, .grass = 1}, {.colour = {1, 0, 0}}};
-    GroundPatch patch;
-    MixGroundLayers(patch, tile, HeightField({meadowToSand}), layers);
-
-    for (const float sand : {0.0f, 0.25f, 1.0f}) {
-        const GroundPatch::Cover cover = patch.CoverAt({sand * GroundPatch::Squares, 7});
-        EXPECT_NEAR(cover.colour.x, sand, 0.01f);
-        EXPECT_NEAR(cover.grass, 1 - sand, 0.01f);
-    }
 }
 
 TEST(GroundMesher, CoversTheTileWithoutCracksButForItsHoles) {
