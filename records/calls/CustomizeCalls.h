@@ -95,6 +95,7 @@ struct CustomizeDataRequest {
            accessoryLeftwindow, accessoryWindshield, accessoryFan, accessoryEmoji, barHighList, barBullList, barLowList,
            barMultiList, barVisorList, windowTintList, vinylList, hornList, yellowLightList, bodyKitList)
 
+    template <class = void>
     auto Slots() {
         return std::tie(paintList, rimFrontLineList, rimFrontCoverList, rimFrontHubList, rimFrontNutList,
                         rimBackLineList, rimBackCoverList, rimBackHubList, rimBackNutList, accessoryConsoleList,
@@ -137,6 +138,7 @@ struct CustomizeInventoryDataRequest {
            barHighList, barBullList, barLowList, barMultiList, barVisorList, windowTintList, vinylList, hornList,
            yellowLightData, bodyKitList)
 
+    template <class = void>
     auto Slots() {
         return std::tie(paintList, rimFrontLineList, rimFrontCoverList, rimFrontHubList, rimFrontNutList,
                         rimBackLineList, rimBackCoverList, rimBackHubList, rimBackNutList, accessoryConsoleList,

@@ -80,6 +80,7 @@ struct CustomizePurchaseShop {
     std::vector<Shared<CustomizePurchaseShopEconomyYellowLightData<EconomyItem<EconomyYellowLight>>>> yellowLightList;
     std::vector<Shared<CustomizePurchaseShopEconomyBodyKitData<EconomyItem<EconomyBodyKit>>>> bodyKitList;
 
+    template <class = void>
     auto Slots() {
         return std::tie(paintList, rimFrontLineList, rimFrontCoverList, rimFrontHubList, rimFrontNutList,
                         rimBackLineList, rimBackCoverList, rimBackHubList, rimBackNutList, accessoryConsoleList,
@@ -120,6 +121,7 @@ struct CustomizeInventoryShop {
     std::vector<Shared<CustomizeInventoryShopYellowLightData<InventoryYellowLight>>> yellowLightList;
     std::vector<Shared<CustomizeInventoryShopBodyKitData<InventoryBodyKit>>> bodyKitList;
 
+    template <class = void>
     auto Slots() {
         return std::tie(paintList, rimFrontLineList, rimFrontCoverList, rimFrontHubList, rimFrontNutList,
                         rimBackLineList, rimBackCoverList, rimBackHubList, rimBackNutList, accessoryConsoleList,

@@ -51,6 +51,7 @@ struct TruckDataResponse : AzureResponse {
            barHigh, barLow, barMulti, barVisor, horn, yellowLight, bodyKit, vinyl)
 
     /// The parts in slot order, for ForEachSlot.
+    template <class = void>
     auto Slots() {
         return std::tie(paint, rimFrontLine, rimFrontCover, rimFrontHub, rimFrontNut, rimBackLine, rimBackCover,
                         rimBackHub, rimBackNut, accessoryConsole, accessoryWindow, accessoryLeftWindow,

@@ -49,6 +49,7 @@ struct InventoryTruckData : UpgradeLevels {
     /// The instance id of the part in a slot; empty or null when there is none.
     String& Fitted(PartSlot slot);
     const String& Fitted(PartSlot slot) const { return const_cast<InventoryTruckData*>(this)->Fitted(slot); }
+    template <class = void>
     auto Slots() {
         return std::tie(PaintInstanceId, RimFrontLineInstanceId, RimFrontCoverInstanceId, RimFrontHubInstanceId,
                         RimFrontNutInstanceId, RimBackLineInstanceId, RimBackCoverInstanceId, RimBackHubInstanceId,

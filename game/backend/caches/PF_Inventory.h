@@ -67,6 +67,7 @@ public:
     std::vector<Shared<InventoryHorn>> hornList;
     std::vector<Shared<InventoryYellowLight>> yellowLightList;
     std::vector<Shared<InventoryBodyKit>> bodyKitList;
+    template <class = void>
     auto Slots() {
         return std::tie(paintList, rimFrontLineList, rimFrontCoverList, rimFrontHubList, rimFrontNutList,
                         rimBackLineList, rimBackCoverList, rimBackHubList, rimBackNutList, accessoryConsoleList,
