@@ -57,6 +57,7 @@ function(rigway_precompile name)
 endfunction()
 
 rigway_precompile(Common)
+rigway_precompile(Records)
 rigway_precompile(Game)
 # Tests spend their time in the code that they test, and compile in a third of the time without the optimiser.
 rigway_precompile(Testing -O0 -DGTEST_HAS_PTHREAD=1)
