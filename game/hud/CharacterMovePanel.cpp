@@ -4,7 +4,6 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
 #include "game/hud/DriveScreens.h"
-#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/Rig.h"
 #include "game/vehicle/driver/CharacterManager.h"
 

@@ -2,7 +2,6 @@
 
 #include "game/backend/caches/PF_Settings.h"
 #include "game/core/events/UIGamePlay.h"
-#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/world/EnvironmentManagerGame.h"
 

@@ -1,5 +1,22 @@
 // Moves a truck together with the trailer that hangs on it, for moving only one of them would tear the coupling; notes
 // where both stand; and knows how a truck is steered.
+//
+// game/vehicle makes trucks and trailers move:
+//
+//   assembly/   turns a model and its row of numbers into something that drives: start with Assembly.h
+//   physics/    the controller (engine, gears, steering), its wheels, the sprung chassis, the trailer's weight
+//   input/      from the events of the driving screen to the controller's pedals
+//   trailer/    coupling, the drop area, release
+//   sensor/     the box that goes with the player, and tells what he touches
+//   driver/     who walks, gets in and sits at the wheel
+//   cab/        wipers, windows, mirrors, warning lamps, and who sits there
+//   lights/     the lamps of truck and trailer
+//   sound/      engine, tyres, and what clicks and hums in the cab
+//   records/    what a spawned truck shows to everybody else
+//
+// Screens raise events, and CarInputListener writes the controller's inputs from them; only the arrows write the
+// steering themselves (input/TouchControls.h). The controller works out gear, clutch and steering in each physics step,
+// and in each frame every wheel fetches its torque and brake.
 #pragma once
 
 #include "game/world/GroundPose.h"

@@ -11,7 +11,6 @@
 #include "game/economy/PF_Economy.h"
 #include "game/store/IAPManager.h"
 #include "game/ui/Figures.h"
-#include "game/vehicle/Circumstances.h"
 
 namespace game {
 

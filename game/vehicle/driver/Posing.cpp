@@ -4,7 +4,6 @@
 #include "engine/render/Camera.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
-#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/driver/CharacterController.h"
 
 namespace game {

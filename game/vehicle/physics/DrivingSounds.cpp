@@ -1,6 +1,5 @@
 // What the controller's drivetrain and wheels are heard to do: reversing, rough ground, turbo and nitrous.
 #include "game/core/events/UIGamePlay.h"
-#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/physics/MTC_CreateAudioSource.h"
 

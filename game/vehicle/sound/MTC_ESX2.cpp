@@ -1,7 +1,6 @@
 #include "game/vehicle/sound/MTC_ESX2.h"
 
 #include "game/core/events/UIGamePlay.h"
-#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 
 namespace game {
