@@ -2,7 +2,7 @@
 
 #include "engine/device/Input.h"
 #include "engine/render/Rendering.h"
-#include "game/core/VantHelper.h"
+#include "game/reserved/Basics.h"
 
 namespace game {
 

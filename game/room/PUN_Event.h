@@ -21,13 +21,15 @@ public:
     };
 
     void RaiseRandomPlayerAIAddRemote(const RoomPlayers& players);
-    void RaiseRandomPlayerAIRemoveRemote(const List<Shared<PlayerOnlineInstance>>& players);
     void RaisePlayerAIPropertiesUpdate(const PUN_PlayerRuntimeData& player);
-    void RaiseMasterLeftRoomOnLobby() { OnEvent(OnMasterLeftRoomEventCodeOnLobby, ""); }
     void RaiseStartGame() { OnEvent(OnStartGameEventCode, ""); }
-    void RaiseMasterLeftRoomOnGame() { OnEvent(OnMasterLeftRoomEventCodeOnGame, ""); }
     /// The delivery. An unknown code does nothing.
     void OnEvent(uint8_t code, std::string_view content);
+
+    // Reserved: not used yet.
+    void RaiseRandomPlayerAIRemoveRemote(const List<Shared<PlayerOnlineInstance>>& players);
+    void RaiseMasterLeftRoomOnLobby() { OnEvent(OnMasterLeftRoomEventCodeOnLobby, ""); }
+    void RaiseMasterLeftRoomOnGame() { OnEvent(OnMasterLeftRoomEventCodeOnGame, ""); }
 
     Event<RoomPlayers> OnRandomPlayerAIAddInternal{"OnRandomPlayerAIAddInternal"};
     Event<RoomPlayers> OnRandomPlayerAIRemoveInternal{"OnRandomPlayerAIRemoveInternal"};
@@ -47,15 +49,17 @@ class PUN_Callbacks final : public Component {
 public:
     using Properties = std::map<std::string, std::string>;
 
+    void OnJoinedLobby();
+    void OnCreatedRoom();
+    void OnJoinedRoom();
+    void OnLeftRoom();
+
+    // Reserved: not used yet.
     void OnCustomAuthenticationResponse(const Properties& data);
     void OnCustomAuthenticationFailed(std::string_view debugMessage);
-    void OnJoinedLobby();
     void OnLeftLobby();
     void OnCreateRoomFailed(short returnCode, std::string_view message);
-    void OnCreatedRoom();
-    void OnLeftRoom();
     void OnJoinRoomFailed(short returnCode, std::string_view message);
-    void OnJoinedRoom();
     void OnJoinRandomFailed(short returnCode, std::string_view message);
     void OnRoomPropertiesUpdate(const Properties& changed);
 

@@ -20,6 +20,7 @@ class PUN_Event;
 class PhotonManager final : public ManagerOf<PhotonManager> {
 public:
     void Init() override { initialized = bool(punCallbacks); }
+    /// Reserved: not used yet.
     PUN_Lobby& GetPunLobby() { return punLobby; }
 
     PUN_Lobby punLobby;

@@ -9,6 +9,7 @@ class PF_Friends final : public BackendService {
 public:
     void Init();
 
+    // Reserved: not used yet.
     void SearchFriendsWithPlayFabId(const std::string& playFabId);
     void AddFriendWithPlayFabId(const std::string& playFabId);
     void RemoveFriendWithPlayFabId(const std::string& playFabId);

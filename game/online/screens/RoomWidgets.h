@@ -122,6 +122,7 @@ class OnlineSelectTruckScrollSnapRect final : public Component {
 
 class OnlineSelectWeatherSnapRect final : public Component {
 public:
+    /// Reserved: not used yet.
     void SetRandomPage();
 
     int startingPage = 0;

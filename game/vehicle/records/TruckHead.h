@@ -11,6 +11,7 @@ class TruckHead final : public Component {
 public:
     /// Chooses the shader of the truck's paint by quality, scene and view.
     void SetShader(const TruckPool& truck, VantCameraType view) const;
+    /// Reserved: not used yet.
     static void SetShaderShowRoom(const TruckPool& truck, VantCameraType view);
 
     Ref<Joint> CJ;

@@ -31,6 +31,7 @@ class ScenePartCollider final : public Component {
 public:
     /// Once in five seconds.
     void ScenePartColliderTrigger();
+    /// Reserved: not used yet.
     int GetPartNumber() const { return scenePartNumber; }
 
     int scenePartNumber = 0;

@@ -2,7 +2,6 @@
 #include "game/backend/caches/TruckPerformance.h"
 #include "game/core/NumberFloatManager.h"
 #include "game/core/PrefManager.h"
-#include "game/core/VantHelper.h"
 #include "records/catalogue/Catalogue.h"
 #include "records/rules/UpgradeLevels.h"
 #include "tests/support/TestEngine.h"
@@ -72,15 +71,6 @@ TEST(PrefManager, QualityIsHighAtFirstAndLowWhenMisspelt) {
     EXPECT_EQ(PrefManager::GetQualityType(), QualityType::Ultra);
     Service<Preferences>().SetText("QualityType", "ultra");
     EXPECT_EQ(PrefManager::GetQualityType(), QualityType::Low);
-}
-
-struct Tracker : MonoSingleton<Tracker> {};
-
-TEST(Singletons, KeepTheFirstOfTheirKind) {
-    TestEngine engine;
-    Tracker& made = Tracker::Instance();
-    Destroy(Object::Create("second").Add<Tracker>());
-    EXPECT_EQ(&Tracker::Instance(), &made);
 }
 
 }  // namespace
