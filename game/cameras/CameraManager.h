@@ -69,6 +69,7 @@ public:
     void ActivateOrbitForMenu(bool deactivate);
     void CustomizeSubPanelChange(CompanySubPanel csp);
     void GameTrailerPositionFixed();
+    /// Reserved: not used yet.
     void ZoomFree(float increment);
 
     CameraProperties* Rig() const { return currentCameraPool->cameraProperties.Get(); }
