@@ -28,7 +28,7 @@ public:
 
     /// -1 to 1 each way, y up.
     void Push(Vec2 by) {
-        constexpr float WithinRim = 0.97f;  // a first move that lands outside is not taken
+        constexpr float WithinRim = 0.97f;  // the thumb stays on the stick
         if (!middle) return Service<Hand>().TouchDown(middle.emplace(stick->CentreOnScreen()), id);
         const float radius = (PixelOf(*stick, {1, 0}) - PixelOf(*stick, {0, 0})).x / 2;
         const float deadZone = stick->Owner().Parent()->Get<JoystickScript>()->deadZone + 0.02f;

@@ -52,9 +52,8 @@ void JoystickScript::PointerUp(const Pointer& pointer) {
 }
 
 void JoystickScript::Drag(const Pointer& pointer) {
-    if (finger != pointer.id) return;
-    // One that came to the finger keeps it, however fast that moves.
-    if (IsWorking || IsOnBackground(pointer) || joystickMode != JoystickModeEnum::Fixed) OnBackgroundDrag(pointer);
+    // However fast it moves: a quick thumb is beyond the rim before a slow phone draws its next frame.
+    if (finger == pointer.id) OnBackgroundDrag(pointer);
 }
 
 void JoystickScript::OnBackgroundDrag(const Pointer& pointer) {

@@ -320,10 +320,8 @@ TEST_F(InputBridge, AStickHeldStillWalksOnAfterAKeyAnotherFingerAndGettingOut) {
 
     Input& input = Service<Input>();
     input.TouchDown(middle);
-    for (const float up : {20, 300}) {
-        engine.RunFrames(2);
-        input.TouchMove(middle - Vec2(0, up));
-    }
+    engine.RunFrames(2);
+    input.TouchMove(middle - Vec2(0, 300));  // beyond the rim within a frame
     engine.RunFrames(3);
     EXPECT_EQ(told, Vec2(0, 1));
     input.KeyDown(Key::S);
