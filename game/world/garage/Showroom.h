@@ -24,7 +24,7 @@ private:
     void Started() override { Start(CloseLoadingCover()); }
     Routine CloseLoadingCover();
 
-    bool hasTruck = false;
+    bool hasTruck = false, hasDriver = false;
 };
 
 /// On a hall: writes the company's name and logo on its board. Without a logo, that place stays bare.
