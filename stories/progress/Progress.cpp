@@ -169,7 +169,7 @@ Routine BuysKeiko(Robot& robot) {
     co_await robot.Tap("ShopPanel/backButton");
     co_await EarnDiamond(robot);
     co_await ShowCharacter(robot, "character_keiko_006");
-    co_await robot.Tap("characterPanel/buyButton");
+    co_await PayGameMoney(robot, "characterPanel/buyButton");
     co_await robot.See("_activeText", 2);
     Judge(Diamonds() == 0 && ActiveCharacter() == "character_keiko_006", "who is bought takes the wheel");
     co_await robot.Tap("ShopPanel/backButton");
@@ -247,7 +247,7 @@ Shared<game::MissionData> LoadWorth(int experience) {
 Routine DeliversIntoNextLevel(Robot& robot) {
     co_await StandInHub(robot);
     co_await ShowCharacter(robot, "character_keiko_006");
-    co_await robot.Tap("characterPanel/buyButton");
+    co_await PayGameMoney(robot, "characterPanel/buyButton");
     co_await robot.See("_activeText", 2);
     co_await robot.Tap("ShopPanel/backButton");
     const auto lacking = [] { return game::PlayerLevel().cost - game::PlayerLevel().earned; };
@@ -344,7 +344,7 @@ Routine SendsHintsAway(Robot& robot) {
 /// Leaves the player of the tutorial without the money for its truck.
 Routine HiresJonas(Robot& robot) {
     co_await ShowCharacter(robot, "character_jonas_001");
-    co_await robot.Tap("characterPanel/buyButton");
+    co_await PayGameMoney(robot, "characterPanel/buyButton");
     co_await robot.See("_activeText", 3);
 }
 
