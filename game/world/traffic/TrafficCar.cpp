@@ -215,13 +215,21 @@ bool TrafficCar::EdgeAway() {
 
 // The picture
 
+/// Who follows closely comes to where the eye stands that looks at the truck from outside, and would be all it sees.
+bool TrafficCar::IsRoundEye(const View& view) {
+    constexpr float Touching = 0.4f, Clear = 0.7f;  // m; any nearer it is cut open, and in between it doesn't flicker
+    if (!view.onScreen || view.kind != View::Kind::Picture) return false;
+    const Vec3 eye = Owner().PointToLocal(view.eye), nearest = glm::clamp(eye, model.box.min, model.box.max);
+    return isRoundEye = glm::distance(eye, nearest) < (isRoundEye ? Clear : Touching);
+}
+
 void TrafficCar::Collect(const View& view, DrawList& list) {
     constexpr float Flakes = 0.4f;
     const Mesh& mesh = *model.body;
     const Instance instance(Owner().WorldMatrix(), paint, Vec3(1), headLamps ? 0.8f : 0, Flakes);
     const Vec3 centre = instance.ToWorld(mesh.LocalBounds().Centre());
     if (view.kind != View::Kind::Shadow) AddLamps(view, list);
-    if (!view.Sees(centre, mesh.Radius())) return;
+    if (!view.Sees(centre, mesh.Radius()) || IsRoundEye(view)) return;
     const float distance = view.DetailDistance(centre);
     list.Add(mesh, mesh.Data().LevelAt(distance), *models->bodyMaterial, {&instance, 1});
     if (view.kind != View::Kind::Shadow && distance < WheelsTo) AddWheels(list);

@@ -50,6 +50,7 @@ private:
     void Recover(float seconds);
     bool EdgeAway();
     void PutOnLockedWheels();
+    bool IsRoundEye(const View& view);
     void AddWheels(DrawList& list) const;
     void AddLamps(const View& view, DrawList& list) const;
     /// On the road that far ahead of its middle.
@@ -67,6 +68,7 @@ private:
     Ref<BoxCollider> box;
     Ref<AudioSource> tyres, motor;
     bool isNear = false;
+    bool isRoundEye = false;
 
     Vec3 headingBeforeCrash{0};
     float rolled = 0;  // metres
