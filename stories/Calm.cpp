@@ -161,7 +161,7 @@ Routine WatchCalm(const Robot& robot, std::function<void(const std::string&)> te
     std::array<int, std::size(Questions)> unquiet{};
     while (true) {
         co_await RealSeconds(LookEvery);
-        const bool isCalm = IsCalm(robot);
+        const bool isCalm = !Service<CalmWatch>().rests && IsCalm(robot);
         for (size_t i = 0; i < unquiet.size(); ++i) {
             unquiet[i] = isCalm && !Questions[i].isQuiet(robot) ? unquiet[i] + 1 : 0;
             if (unquiet[i] == LooksInACalm) tell(Concat("In a calm drive ", Questions[i].fault));

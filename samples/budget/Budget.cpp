@@ -10,6 +10,7 @@
 #include "samples/budget/ChipBill.h"
 #include "samples/budget/DrawnPlay.h"
 #include "samples/cells/CellRig.h"
+#include "stories/Calm.h"
 #include "stories/garage/Garage.h"
 #include "stories/hub/Hub.h"
 #include "stories/hud/Roadside.h"
@@ -41,15 +42,17 @@ constexpr Vec3 BeyondTown{1100, 0, 3850};
 
 using Frames = std::vector<FrameTake>;
 
-/// The robot sleeps meanwhile, so that it takes no part in them.
+/// The robot and its watch sleep meanwhile, so that they take no part in them.
 Task<Frames> TakeFrames(size_t count) {
     Frames frames;
     frames.reserve(count);
+    Service<CalmWatch>().rests = true;
     Service<FrameMeter>().onFrame = [&](const FrameTake& frame) {
         if (frames.size() < count) frames.push_back(frame);
     };
     co_await Until([&] { return frames.size() == count; });
     Service<FrameMeter>().onFrame = {};
+    Service<CalmWatch>().rests = false;
     co_return frames;
 }
 
