@@ -28,13 +28,21 @@ bool IsSoundPack(const fs::path& file) {
 }
 
 struct Order {
-    enum class State { Unplanned, BeingPlanned, Wanted, Ready, LeftOut, Failed };
+    enum class State { Unplanned, BeingPlanned, Wanted, LeftToOthers, Ready, LeftOut, Failed };
+
+    explicit Order(const Recipe* recipe) : recipe(recipe) {}
+
+    void Settle(State next) {
+        state = next;
+        state.notify_all();
+    }
 
     const Recipe* recipe;
     std::vector<Order*> after;
     int round = 0;  // later than all that it comes after
+    bool isAwaited = false;
     fs::path cached, place;
-    State state = State::Unplanned;
+    std::atomic<State> state = State::Unplanned;
 };
 
 using enum Order::State;
@@ -52,7 +60,8 @@ public:
         fs::create_directories(settings.assetFolder);
         for (auto& [name, order] : orders) Plan(order);
         wanted = Count(Wanted);
-        for (int round = 0; Count(Wanted) > 0; ++round) BakeRound(round);
+        // What another checkout is baking is left to it at first, and waited for only when nothing else remains.
+        for (const Patience patience : {Patience::GiveUp, Patience::Wait}) BakeWanted(patience);
         RemoveForeignPacks();
         if (baked > 0) PruneCache(settings.cacheFolder, settings.mostCacheBytes);
         if (Count(LeftOut) > 0) Tell(Count(LeftOut), " packs are left out and may be old or missing");
@@ -80,6 +89,7 @@ private:
         for (auto& [name, earlier] : orders) {
             if (&earlier == &order || !Matches(pattern, name)) continue;
             Plan(earlier);
+            earlier.isAwaited = true;
             order.after.push_back(&earlier);
             order.round = std::max(order.round, earlier.round + 1);
         }
@@ -93,34 +103,39 @@ private:
         return Digest(facts);
     }
 
-    // What another checkout is baking is left to it at first, and waited for only when nothing else remains.
-    void BakeRound(int round) {
-        std::vector<Order*> due;
-        for (auto& [name, order] : orders) {
-            if (order.state != Wanted || order.round != round) continue;
-            const bool canBegin =
-                std::ranges::all_of(order.after, [](Order* earlier) { return earlier->state == Ready; });
-            canBegin ? due.push_back(&order) : void(order.state = LeftOut);
+    // The packs that need an engine, of which there is one at a time, are baked beside the others.
+    void BakeWanted(Patience patience) {
+        std::vector<Order*> plain, staged;
+        for (Order& order : orders | std::views::values | std::views::reverse) {
+            if (order.state == LeftToOthers) order.state = Wanted;
+            if (order.state == Wanted) (order.recipe->usesEngine ? staged : plain).push_back(&order);
         }
-        ParallelFor(int(due.size()), [&](int i) {
-            if (!due[i]->recipe->usesEngine) Attempt(*due[i], Patience::GiveUp);
-        });
-        for (Patience patience : {Patience::GiveUp, Patience::Wait}) {
-            for (Order* order : due)
-                if (order->state == Wanted) Attempt(*order, patience);
-        }
+        // What others wait for comes first. The world's cells are many and small, and the first by name: last of all,
+        // they leave no core idle while another ends something long.
+        const auto turn = [](const Order* order) { return std::pair(order->round, !order->isAwaited); };
+        std::ranges::stable_sort(plain, {}, turn);
+        std::ranges::stable_sort(staged, {}, turn);
+        std::thread baker([&] { ParallelFor(int(plain.size()), [&](int i) { Attempt(*plain[i], patience); }); });
+        for (Order* order : staged) Attempt(*order, patience);
+        baker.join();
     }
 
     void Attempt(Order& order, Patience patience) {
+        for (Order* earlier : order.after) earlier->state.wait(Wanted);
+        const auto isAny = [&](Order::State state) {
+            return std::ranges::any_of(order.after, [=](const Order* earlier) { return earlier->state == state; });
+        };
+        if (isAny(Failed) || isAny(LeftOut)) return order.Settle(LeftOut);
+        if (isAny(LeftToOthers)) return order.Settle(LeftToOthers);
         try {
             if (patience == Patience::Wait && !IsSoundPack(order.cached))
                 Tell("waiting for another build that bakes ", order.recipe->pack);
             const BakingLock lock(order.cached, patience);
-            if (!lock.IsHeld()) return;
+            if (!lock.IsHeld()) return order.Settle(LeftToOthers);
             if (settings.again || !IsSoundPack(order.cached)) BakeIntoCache(order);
             Deliver(order);
         } catch (const std::exception& error) {
-            order.state = Failed;
+            order.Settle(Failed);
             Tell("error in ", order.recipe->pack, ": ", error.what());
         }
     }
@@ -138,7 +153,7 @@ private:
 
     void Deliver(Order& order) {
         LinkPack(order.cached, order.place);
-        order.state = Ready;
+        order.Settle(Ready);
     }
 
     void RemoveForeignPacks() const {
@@ -177,7 +192,8 @@ private:
     }
 
     int Count(Order::State state) const {
-        return int(std::ranges::count(orders | std::views::values, state, &Order::state));
+        return int(std::ranges::count_if(orders | std::views::values,
+                                         [=](const Order& order) { return order.state == state; }));
     }
 
     void Tell(const auto&... pieces) {

@@ -123,12 +123,14 @@ TEST_F(BakeryTest, KeepsSkippedPacksMendsDamagedOnesAndRemovesThoseWithoutARecip
 }
 
 TEST_F(BakeryTest, TwoBuildsAtOnceBakeAPackOnce) {
-    const std::vector recipes = {
-        Copying("cells", [](Baking&) { std::this_thread::sleep_for(std::chrono::milliseconds(200)); })};
+    std::vector recipes = {
+        Copying("cells", [](Baking&) { std::this_thread::sleep_for(std::chrono::milliseconds(200)); }),
+        Copying("trucks")};
+    recipes.back().after = {"cells"};
     std::thread other([&] { EXPECT_TRUE(Bake(recipes, Settings("one"))); });
     EXPECT_TRUE(Bake(recipes, Settings("two")));
     other.join();
-    EXPECT_THAT(baked, ElementsAre("cells"));
+    EXPECT_THAT(baked, ElementsAre("cells", "trucks"));
     EXPECT_TRUE(std::filesystem::equivalent(folder.path / "one/cells.pack", folder.path / "two/cells.pack"));
 }
 
