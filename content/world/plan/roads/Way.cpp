@@ -87,9 +87,18 @@ float Way::Turn(float along) const {
 }
 
 float Way::AlongNearest(Vec2 point) const {
-    const auto away = [&](const Sample& sample) { return distance(OnMap(sample.position), point); };
-    const auto nearest = std::ranges::min_element(samples, {}, away);
-    return float(nearest - samples.begin()) * Step + dot(point - OnMap(nearest->position), nearest->ahead);
+    constexpr int FirstLooks = 64;             // samples from one to the next
+    constexpr float FarthestApart = 2 * Step;  // of neighbours, also where the end of a way was moved
+    const auto away = [&](int sample) { return distance(OnMap(samples[sample].position), point); };
+    std::pair nearest{away(0), 0};
+    for (int i = FirstLooks; i < Count(); i += FirstLooks) nearest = std::min(nearest, {away(i), i});
+    for (int i = 0; i < Count();) {
+        const float metres = away(i);
+        nearest = std::min(nearest, {metres, i});
+        i += std::max(1, int((metres - nearest.first) / FarthestApart));  // none of those between is nearer
+    }
+    const Sample& sample = samples[nearest.second];
+    return float(nearest.second) * Step + dot(point - OnMap(sample.position), sample.ahead);
 }
 
 float Way::Outer(const Sample& sample, int side) const {
