@@ -1,7 +1,5 @@
 #include "content/world/cells/CellLights.h"
 
-#include <map>
-
 #include "content/world/models/Prop.h"
 
 namespace content::world {
@@ -19,17 +17,24 @@ struct PlacedLamp {
     const char* spotType;
 };
 
+/// A prop has to be built to know them, so all cells share what is found.
+const std::vector<Prop::Lamp>& LampsOf(std::string_view model) {
+    static const std::vector<std::vector<Prop::Lamp>> ofProps = [] {
+        std::vector<std::vector<Prop::Lamp>> lamps;
+        for (const PropRecipe& recipe : AllProps()) {
+            lamps.push_back(recipe.At(Detail::Near).lamps);
+            std::erase_if(lamps.back(), [](const Prop::Lamp& lamp) { return lamp.range == 0; });  // reflectors
+        }
+        return lamps;
+    }();
+    return ofProps[size_t(&PropNamed(model) - AllProps().data())];
+}
+
 std::vector<PlacedLamp> LampsOf(const Cell& cell) {
-    std::map<std::string, std::vector<Prop::Lamp>> byModel;
     std::vector<PlacedLamp> placed;
     for (const Thing& thing : cell.things) {
         if (!IsInCell(thing.position)) continue;
-        const auto [entry, isNew] = byModel.try_emplace(thing.model);
-        std::vector<Prop::Lamp>& lamps = entry->second;
-        if (isNew) {
-            lamps = PropNamed(thing.model).At(Detail::Near).lamps;
-            std::erase_if(lamps, [](const Prop::Lamp& lamp) { return lamp.range == 0; });  // reflectors
-        }
+        const std::vector<Prop::Lamp>& lamps = LampsOf(thing.model);
         for (size_t i = 0; i < lamps.size(); i++)
             placed.push_back({&thing, lamps[i],
                               lamps.size() != 2 ? "SingleLight"
