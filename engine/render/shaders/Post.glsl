@@ -64,14 +64,17 @@ void main() {
 }
 
 #elif defined(OCCLUSION)  // the radius in uv at one metre; then the radius in metres
-// Pairs of opposite reads: on a plane their errors cancel, in a corner both lie nearer.
+// Pairs of opposite reads: on a plane their errors cancel, in a corner both lie nearer. They lie whole texels apart, or
+// rounding would shade a level road far ahead.
 void main() {
-    float here = DistanceAt(vUv), hidden = 0.0;
+    vec2 texels = vec2(textureSize(uDepth, 0)), at = (floor(vUv * texels) + 0.5) / texels;
+    float here = DistanceAt(at), hidden = 0.0;
     float turn = fract(dot(gl_FragCoord.xy, vec2(0.7548777, 0.5698403))) * 6.283;
     for (int i = 0; i < 6; ++i) {
         float angle = turn + float(i) * 2.4;
         vec2 aside = vec2(cos(angle), sin(angle)) * min(uMaterial[0].xy / here, 0.06) * (float(i) + 1.0) / 6.0;
-        float nearer = (here - 2.0 / (1.0 / DistanceAt(vUv + aside) + 1.0 / DistanceAt(vUv - aside))) / uMaterial[1].x;
+        aside = round(aside * texels) / texels;
+        float nearer = (here - 2.0 / (1.0 / DistanceAt(at + aside) + 1.0 / DistanceAt(at - aside))) / uMaterial[1].x;
         hidden += smoothstep(0.02, 0.3, nearer) * (1.0 - smoothstep(0.8, 1.6, nearer));
     }
     oColor = vec4(hidden / 6.0 * (1.0 - smoothstep(60.0, 120.0, here)));

@@ -132,6 +132,19 @@ TEST_F(Cameras, BloomSpillsOverOnlyWhereTheQualityLevelAllows) {
     EXPECT_EQ(rendering.surroundings.shadowDistance, QualityLevels[1].shadowDistance);
 }
 
+TEST_F(Cameras, OcclusionDarkensCornersButNoLevelRoad) {
+    AddCard(Color::Hex(0x808080), {0, -2, 0}, {200, 200}).Owner().SetRotation(Euler(90, 0, 0));
+    AddCard(Color::Hex(0x808080), {2, -1, 6}, {2, 2});
+    const ImageData plain = Screen();
+    camera.Owner().Add<PostEffects>().settings.occlusion.on = true;
+    const ImageData shaded = Screen();
+    const auto lost = [&](Vec2 place) {
+        return BrightnessOf(ColorAt(plain, place)) - BrightnessOf(ColorAt(shaded, place));
+    };
+    for (float down = 0.52f; down < 1; down += 0.02f) EXPECT_NEAR(lost({0.25f, down}), 0, 0.01f) << down;
+    EXPECT_GT(lost({0.67f, 0.66f}), 0.03f);
+}
+
 TEST_F(Cameras, ABackdropLiesBehindEverythingSolid) {
     AddCard(Red, {0, 0, 500}, {100, 100});
     Backdrop& backdrop = camera.Owner().Add<Backdrop>();
