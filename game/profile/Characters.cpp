@@ -79,8 +79,8 @@ void CharacterPanel::Enabled() {
     Listen<&CharacterPanel::ShowCharacterPanel>(UIMenu::ShowCharacterPanel);
     Listen<&CharacterPanel::SetCharacterVisual>(UIMenu::SetCharacterVisual);
     Listen<&CharacterPanel::SetPreviousCharacterButton>(UIMenu::SetPreviousCharacterButton);
-    // The balance is announced before the character has arrived.
-    Listen(PlayFab::OnVirtualCurrencyChanged, [this] { AfterReal(1, [this] { CheckOwnedCharacters(); }); });
+    // The character arrives right after the balance is announced, and mustn't be offered again.
+    Listen(PlayFab::OnVirtualCurrencyChanged, [this] { AfterReal(0, [this] { CheckOwnedCharacters(); }); });
 
     Listen<&CharacterPanel::Pick>(characterContentParent->picked);
     Listen<&CharacterPanel::Buy>(buyButton->onClick);
