@@ -37,6 +37,7 @@ private:
     void ShowCompanyPanel();
     void ShowSelectMissionPanel();
     void ShowShowroomTruckInterior();
+    void KeepEyeInCab();
     void ShowShowroomTruckExterior();
     void FadeOpenClose(float duration);
 
