@@ -51,6 +51,7 @@ private:
     void TrailerDistancePlayer(bool near);
     void SaveTruckPositionSoon();
     Routine RestartUnderFade();
+    void LiftRestartFade();
     void OnMissionCompleted();
 
     Ref<UIGroup> driving, securityCamera, ManualGear, restartFade;
