@@ -37,7 +37,7 @@ private:
            kmText, maxLimitSpeedText, temperatureSpeed)
 
     WeatherCondition weather = WeatherCondition::None;
-    bool isEngineStarted = true;
+    bool isEngineStarted = false;
     bool isNight = false;
     bool isInTown = false;
     int postedLimit = 0;
