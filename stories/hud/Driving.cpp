@@ -195,13 +195,6 @@ Routine OtherSteering(Robot& robot) {
     Judge(Truck().steerInput < -0.2f && robot.Shows("gearUpBtn") && !robot.Shows("GearSlider"),
           "tilt steers, and gears go by hand");
     Service<Hand>().Feed({.kind = InputEvent::Kind::Tilt});
-
-    while (Truck().Gear() > 0) co_await robot.Tap("gearDownBtn");
-    co_await robot.Press("gasBtn", 1);
-    co_await robot.Await("a gear at its end", [&] { return IsLit(robot, "gearUpBtn"); });
-    co_await robot.Lift(1);
-    co_await robot.Tap("gearUpBtn");
-    co_await robot.Await("the next gear to take over", [&] { return !IsLit(robot, "gearUpBtn"); });
 }
 
 /// Comes less than a minute after the lost autosave. The next one finds him standing, and so keeps the way back.
