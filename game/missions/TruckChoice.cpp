@@ -50,7 +50,6 @@ void FastTravelSelectTruckPanel::ShowFastTravelSelectTruckPanel(RegionType regio
         candidates, [](const Shared<InventoryTruck>& truck) { return truck->ItemId.Str(); },
         [](FastTravelSelectTruckButton& row, const Shared<InventoryTruck>& truck) { row.Set(*truck); });
     confirmButton->SetInteractable(false);
-    if (candidates.size() == 1) fastTravelSelectTruckButtonList->Choose(0);
     Open();
 }
 
