@@ -26,12 +26,10 @@ class CameraRigs : public Playable {
 
         FollowCamera& chase = AddRig<FollowCamera>("follow");
         chase.followOffset = {0, 4, -11};
-        chase.damping = 0.8f;
         orbit = AddRig<OrbitCamera>("orbit");
         orbit->horizontal.value = 130;
         DollyCamera& dolly = AddRig<DollyCamera>("dolly");
         dolly.path = AddLoop(46, 7);
-        dolly.damping = 2;
 
         ShotList& list = AddRig<ShotList>("shots");
         list.loop = true;

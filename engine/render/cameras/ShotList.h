@@ -25,7 +25,6 @@ public:
 
 private:
     void Enabled() override;
-    void Jumped(Vec3 by) override { cutter.Jumped(by); }
 
     Cutter cutter;
     int index = 0;
