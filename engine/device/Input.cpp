@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/device/InputScript.h"
 #include "engine/device/Window.h"
 
 namespace engine {
@@ -56,7 +55,6 @@ float Input::Axis(std::string_view name) const {
 void Input::Run(Stage stage) {
     if (stage != Stage::Input) return;
     if (Window* window = ExistingService<Window>()) window->FeedEvents(*this);
-    if (InputScript* script = ExistingService<InputScript>()) script->FeedDueEvents(*this);
 
     ForgetLastFrame();
     auto next = waiting.begin();
@@ -93,7 +91,6 @@ bool Input::Take(const InputEvent& event) {
         case What::Text: text += event.text; break;
         case What::Edit: edited = {.text = event.text, .caret = event.id}; break;
         case What::EditEnd: hasEndedEdit = true; break;
-        case What::Axis: padAxes[size_t(event.axis)] = event.value; break;
         case What::Tilt: tilt = event.value; break;
     }
     return true;
@@ -140,7 +137,6 @@ bool Input::EndEverything() {
     for (Touch& touch : touches)
         if (!touch.HasEnded()) touch.phase = TouchPhase::Cancelled;
     released |= std::exchange(held, {});
-    std::ranges::fill(padAxes, 0);
     return true;
 }
 

@@ -311,13 +311,6 @@ void Window::Port::TakeControllerEvent(const SDL_Event& event, Input& input) {
             if (event.cbutton.button < std::size(PadKeys))
                 FeedKey(input, PadKeys[event.cbutton.button], event.type == SDL_CONTROLLERBUTTONDOWN);
             break;
-        case SDL_CONTROLLERAXISMOTION: {
-            const PadAxis axis = PadAxis(event.caxis.axis);
-            const float sign = axis == PadAxis::LeftY || axis == PadAxis::RightY ? -1 : 1;
-            if (axis < PadAxis::Count)
-                input.Feed({.kind = What::Axis, .axis = axis, .value = Clamp(sign * event.caxis.value / 32767, -1, 1)});
-            break;
-        }
         case SDL_SENSORUPDATE: {
             // The sensor counts along the upright device; the game lies on its side.
             const float sign = isUpsideDown ? -1 : 1;

@@ -1,5 +1,5 @@
 #include "engine/device/Device.h"
-#include "engine/device/InputScript.h"
+#include "engine/device/Input.h"
 #include "tests/support/TestEngine.h"
 
 namespace engine {
@@ -8,13 +8,15 @@ namespace {
 TEST(Input, ShowsAQuickTapAndAQuickKeyInFull) {
     TestEngine engine;
     Input& input = Service<Input>();
-    Service<InputScript>().Play("0 tap 10 20  # in one frame\n\n0.1 key Escape");
+    input.Tap({10, 20});
     engine.RunFrames();
     EXPECT_TRUE(input.Pointer().pressedNow && input.Pointer().held);
     EXPECT_EQ(input.Pointer().position, Vec2(10, 20));
     engine.RunFrames();
     EXPECT_TRUE(input.Pointer().releasedNow);
-    engine.RunFrames(3);
+    input.KeyDown(Key::Escape);
+    input.KeyUp(Key::Escape);
+    engine.RunFrames();
     EXPECT_TRUE(input.Touches().empty());
     EXPECT_TRUE(input.WasPressed(Key::Escape));
     engine.RunFrames();
@@ -36,24 +38,21 @@ TEST(Input, TheRepeatsOfAHeldKeyHoldUpNoOtherKey) {
 TEST(Input, LetsGoOfEverythingWithTheFocus) {
     TestEngine engine;
     Input& input = Service<Input>();
-    Service<InputScript>().Play("0 down 0 0\n0 down 100 0 1\n0 press W\n0.1 move 130 0 1\n0.12 blur\n0.14 up 1");
-    engine.RunFrames(5);
+    input.TouchDown({0, 0});
+    input.TouchDown({100, 0}, 1);
+    input.KeyDown(Key::W);
+    engine.RunFrames();
+    input.TouchMove({130, 0}, 1);
+    engine.RunFrames();
     EXPECT_EQ(input.Pinch(), 30);
+    input.LoseFocus();
     engine.RunFrames();
     EXPECT_THAT(input.Touches(), testing::Each(testing::Field(&Touch::phase, TouchPhase::Cancelled)));
     EXPECT_EQ(input.Touches().size(), 2u);
     EXPECT_TRUE(input.WasReleased(Key::W));
+    input.TouchUp(1);
     engine.RunFrames();
     EXPECT_TRUE(input.Touches().empty());
-}
-
-TEST(InputScript, NamesTheLineOfAMistake) {
-    for (const char* line : {"1 tip 3 4", "tap 3 4", "1 tap 3", "1 key Banana", "1 key 7", "1 blur now"}) {
-        TestEngine engine;
-        EXPECT_THAT([&] { Service<InputScript>().Play(Concat("0 blur\n", line), "drive.txt"); },
-                    testing::ThrowsMessage<InputError>(testing::StartsWith("drive.txt:2: ")))
-            << line;
-    }
 }
 
 TEST(Device, NoTimePassesWhileThePlayerIsAway) {
