@@ -34,8 +34,6 @@ struct QuadClip {
     Area area;  // in the pixels of the target
     float radius = 0;
     Vec4 fade{0};  // left, top, right, bottom
-    const Texture* mask = nullptr;
-    Area maskArea;
 
     bool operator==(const QuadClip&) const = default;
 };

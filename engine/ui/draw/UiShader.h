@@ -1,5 +1,5 @@
 // The one shader of the UI. Without SHAPES it leaves out shapes and clipping, without PICTURES all but colours. WORLD
-// adds distance fields, MASK a sprite mask.
+// adds distance fields.
 #pragma once
 
 namespace engine {
@@ -119,11 +119,6 @@ float Unclipped() {
 }
 #endif
 
-#ifdef MASK
-uniform sampler2D mask;
-uniform vec4 maskArea;
-#endif
-
 void main() {
     result = vColor;
 #ifdef PICTURES
@@ -133,9 +128,6 @@ void main() {
     vec2 local = vLocalAndUv.xy;
     float pixel = max(0.5 * (length(dFdx(local)) + length(dFdy(local))), 0.001);
     result *= Cover(local, pixel) * Unclipped();
-#endif
-#ifdef MASK
-    result *= texture(mask, (vPosition - maskArea.xy) / maskArea.zw).a;
 #endif
 }
 )";

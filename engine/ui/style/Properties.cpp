@@ -146,7 +146,6 @@ constexpr StyleProperty Properties[] = {
     {"touch-margin", Set<&LookStyle::touchMargin, ReadNumber>},
     {"fit", Set<&LookStyle::fit, ReadFit>},
     {"focus", Set<&LookStyle::focus, ReadPair>},
-    {"slice", Set<&LookStyle::slice, ReadNumber>},
 
     {"color", Set<&TextStyle::color, ReadColor>},
     {"font", Set<&TextStyle::font, ReadFont>},

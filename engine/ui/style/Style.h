@@ -133,7 +133,6 @@ struct LookStyle {
     float touchMargin = 0;
     PictureFit fit = PictureFit::Cover;
     Vec2 focus{0.5f};  // the part of a cropped picture that stays
-    float slice = 0;   // corners of this size keep their shape
 
     bool operator==(const LookStyle&) const = default;
 };

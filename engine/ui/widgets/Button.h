@@ -19,21 +19,4 @@ public:
     void PointerClick(const Pointer& pointer) override;
 };
 
-/// Shows one of several looks: lights off, low, high.
-class Looks : public Widget {
-public:
-    int Index() const { return index; }
-    void SetIndex(int value);
-    /// After the last comes the first.
-    void Next() { SetIndex(index + 1); }
-
-    std::vector<Ref<Object>> looks;
-
-private:
-    void Created() override { SetIndex(index); }
-
-    int index = 0;
-    FIELDS(Looks, looks, index)
-};
-
 }  // namespace engine

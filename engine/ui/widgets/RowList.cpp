@@ -18,8 +18,6 @@ void RowList::Resize(int count) {
         throw InputError(source ? source->place : Owner().Path(), ": a list needs a <template>");
 
     EndPopIn();
-    if (destroysAtFill)
-        for (const Ref<Object>& row : rows) Destroy(row);
     std::erase(rows, nullptr);
     for (const Ref<Object>& row : rows)
         row->ForEachInChildren<Image>([](Image& image) { image.StopWaiting(); }, Among::All);

@@ -74,9 +74,6 @@ public:
     /// Lets the shown rows appear one after another.
     void PopIn(float secondsEach = 0.5f, float secondsApart = 0.1f);
 
-    bool destroysAtFill = false;  // every fill makes new rows
-    FIELDS(RowList, destroysAtFill)
-
 private:
     void AddRow(const ScreenNode& rowTemplate);
     void EndPopIn();

@@ -5,7 +5,6 @@
 #include "engine/object/Scene.h"
 #include "engine/render/Rendering.h"
 #include "engine/render/Sky.h"
-#include "engine/ui/widgets/FrameAnimation.h"
 #include "game/backend/caches/OfferBeingDriven.h"
 #include "game/core/events/Camera.h"
 #include "game/core/events/GamePlay.h"
@@ -16,6 +15,7 @@
 #include "game/core/events/VantScene.h"
 #include "game/ui/Figures.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/widgets/UIAnimationPlayer.h"
 #include "records/rules/Weathers.h"
 
 namespace game {

@@ -1,6 +1,5 @@
 #include "game/ui/widgets/UIAnimationPlayer.h"
 
-#include "engine/ui/widgets/FrameAnimation.h"
 #include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
@@ -18,6 +17,14 @@ void UIAnimationPlayer::ShowVipPanel() { currentVipLevel = GetPfProfile().profil
 void UIAnimationPlayer::OnVIPChanged() {
     newVipLevel = GetPfProfile().profileStatistics->VIPLevel;
     if (std::exchange(currentVipLevel, newVipLevel) != newVipLevel) LoadSprites();
+}
+
+Task<std::vector<Handle<Texture>>> LoadFrames(std::string name, int count) {
+    std::vector<Handle<Texture>> frames;
+    for (int index = 0; index < count; ++index) frames.emplace_back(Concat(name, index));
+    for (Handle<Texture>& frame : frames) co_await frame;
+    std::erase_if(frames, [](const Handle<Texture>& frame) { return !frame; });
+    co_return frames;
 }
 
 void UIAnimationPlayer::LoadSprites() { Restart(run, Play(3)); }

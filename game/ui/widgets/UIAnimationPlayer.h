@@ -7,6 +7,9 @@ namespace game {
 
 using namespace engine;
 
+/// Loads `name` + 0 .. count - 1 side by side and gives those that exist, in order.
+Task<std::vector<Handle<Texture>>> LoadFrames(std::string name, int count);
+
 /// Loads the pictures `imageName` + 0 .. imageCount - 1, shows them once in order, holds the last and fades out.
 class UIAnimationPlayer : public Component {
 public:

@@ -32,7 +32,6 @@ TEST_F(Pictures, ShapesShadowsAndClipsLandWhereTheStyleSays) {
         <box left="600" top="100" size="400" background="linear(90, #000, #F00)" shadow="0 60 0 #400"/>
         <box left="1100" top="100" size="400" shape="hexagon" background="#F00" group="shown" opacity="0.5"/>
         <box left="100" top="600" size="400" clip="true" fade="0 0 200"><box height="900" background="#F00"/></box>
-        <image left="600" top="600" size="400" picture="DM" masks="true"><box background="#F00"/></image>
     </screen>)xml");
     Photograph(960);
     const struct {
@@ -42,7 +41,7 @@ TEST_F(Pictures, ShapesShadowsAndClipsLandWhereTheStyleSays) {
     } probes[] = {{"fill", {300, 300}, 255},     {"corner", {110, 110}, 0},          {"edge", {110, 300}, 136},
                   {"notch", {300, 130}, 0},      {"gradient", {700, 300}, 64},       {"shadow", {800, 530}, 68},
                   {"hexagon", {1300, 300}, 128}, {"beside its tip", {1130, 130}, 0}, {"fading", {300, 900}, 127},
-                  {"clipped", {300, 1040}, 0},   {"mask", {800, 800}, 255},          {"masked", {620, 980}, 0}};
+                  {"clipped", {300, 1040}, 0}};
     for (const auto& [what, point, red] : probes) EXPECT_NEAR(Red(point), red, 3) << what;
 }
 

@@ -3,7 +3,6 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/widgets/ColorPicker.h"
 #include "engine/ui/widgets/Dropdown.h"
-#include "engine/ui/widgets/FrameAnimation.h"
 #include "engine/ui/widgets/RowList.h"
 #include "engine/ui/widgets/SnapPicker.h"
 #include "engine/ui/widgets/TextField.h"
@@ -256,23 +255,6 @@ TEST_F(Widgets, AListReportsEachTapOnceHoweverOftenItWasFilled) {
     Tap(list.RowObject(0).FindBelow("info")->Get<Element>()->CentreOnScreen());
     EXPECT_THAT(heard, ElementsAre("picked 1", "picked 1", "info 0"));
     EXPECT_EQ(list.Chosen(), 1);
-}
-
-TEST_F(Widgets, FramesPlayInOrderOnceHoweverTheyArrive) {
-    Show(R"(<image id="film" is="FrameAnimation" name="frame" count="3" size="100"/>)");
-    for (int i = 0; i < 3; ++i) AddPicture(Concat("frame", i), 9 - 3 * i);
-    FrameAnimation& film = Find<FrameAnimation>("film");
-    film.reachedLastFrame.Add([&] { heard.push_back("last"); });
-    film.ended.Add([&] { heard.push_back("end"); });
-    film.Play();
-    film.Play();
-    std::vector<std::string> shown;
-    for (int frame = 0; frame < 40; ++frame, engine.RunFrames())
-        if (const auto& picture = Find<Image>("film").Picture();
-            picture && (shown.empty() || shown.back() != picture.Key()))
-            shown.push_back(picture.Key());
-    EXPECT_THAT(shown, ElementsAre("frame0", "frame1", "frame2"));
-    EXPECT_THAT(heard, ElementsAre("last", "end"));
 }
 
 TEST_F(Widgets, AListThatGoesOnShowsItWhileItStands) {
