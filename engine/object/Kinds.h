@@ -35,7 +35,6 @@ struct AnyRecord {
 };
 
 struct ReadOptions {
-    bool ignoreKeyCase = false;
     bool refuseUnknownKeys = false;  // authored files want to hear of a misspelt name; stored data may have more keys
     std::function<Object*(std::string_view path)> findObject;  // where Ref fields lead
     /// For what a stranger sends: refuses enumeration values without a name, numbers that are not finite and null in

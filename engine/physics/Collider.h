@@ -46,7 +46,6 @@ struct TouchEvents {
     Event<OtherCollider> onTriggerEnter{"onTriggerEnter"};  // one of the two is a trigger, and one of them moves
     Event<OtherCollider> onTriggerExit{"onTriggerExit"};
     Event<Collision> onCollisionStart{"onCollisionStart"};  // both are solid, and one of them is dynamic
-    Event<Collision> onCollisionStay{"onCollisionStay"};
     Event<Collision> onCollisionEnd{"onCollisionEnd"};
 };
 

@@ -52,11 +52,6 @@ void SpriteRenderer::LoadSprite(std::string_view key) {
     request.Load<Texture>(key, [this](Handle<Texture> texture) { sprite = std::move(texture); });
 }
 
-void SpriteRenderer::SetSprite(Handle<Texture> texture) {
-    request.Cancel();
-    sprite = std::move(texture);
-}
-
 void SpriteRenderer::Collect(const View& view, DrawList& list) {
     if (!sprite && sprite.Status() != LoadStatus::None) return;
     const SpriteLook look(SharedMaterial());

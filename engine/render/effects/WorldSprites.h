@@ -37,7 +37,6 @@ class SpriteRenderer final : public FlatRenderer {
 public:
     /// Shows it when it has arrived, unless another was asked for meanwhile.
     void LoadSprite(std::string_view key);
-    void SetSprite(Handle<Texture> texture);
     const Handle<Texture>& Sprite() const { return sprite; }
 
     void Collect(const View& view, DrawList& list) override;
