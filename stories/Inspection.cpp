@@ -250,7 +250,6 @@ void Inspection::FindOverwritten() {
 }  // namespace
 
 std::vector<std::string> LayoutFaults(Element& screen, Inspecting inspecting) {
-    if (screen.OwnCanvas()->PixelsPerUnit() == 0) return {};
     Inspection inspection(inspecting);
     inspection.Visit(screen);
     inspection.FindCrowded();

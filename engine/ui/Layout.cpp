@@ -34,11 +34,6 @@ int ColumnCount(const BoxStyle& grid, float width) {
 
 }  // namespace
 
-Vec2 Layout::NaturalSize(Element& element) {
-    const float width = NaturalWidth(element);
-    return {width, HeightIn(element, width, Unknown, false)};
-}
-
 float Layout::NaturalWidth(Element& element) { return WidthIn(element, Unknown, false); }
 
 float Layout::ContentWidth(Element& element) {

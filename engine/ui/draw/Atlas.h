@@ -35,7 +35,6 @@ public:
     };
 
     const Entry& Glyph(const Font& font, uint32_t glyph, float pixelsPerEm, int shift, float grow);
-    const Entry& DistanceField(const Font& font, uint32_t glyph);
     const Entry& Icon(const IconPicture& icon, int pixels);
     const Entry& Gradient(const Ramp& ramp);
     Vec2 WhiteTexel();

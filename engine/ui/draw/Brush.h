@@ -25,7 +25,6 @@ public:
         QuadClip clip;
     };
 
-    /// `pixelsPerUnit` 0 paints for a plane in the world: no pixel grid, text as distance fields.
     /// Quads of more than `largePixels` are worth a batch of their own, if a simpler shader will do for them.
     Brush(QuadList& list, Atlas& atlas, float pixelsPerUnit, Vec2 targetSize, float largePixels);
 

@@ -33,9 +33,6 @@ struct FontFile {
 /// One face. All measures are in ems, so that shaped text serves every size.
 class Font {
 public:
-    static constexpr int DistanceFieldSize = 64;   // pixels an em
-    static constexpr int DistanceFieldSpread = 8;  // pixels from the outline to the end of the field
-
     /// Empty when the bytes are no font.
     static std::unique_ptr<Font> Open(FontFile file);
     ~Font();
@@ -46,7 +43,6 @@ public:
 
     /// `shift` moves the outline right by a part of a pixel, `grow` thickens it by that many pixels on each side.
     GlyphPicture Coverage(uint32_t glyph, float pixelsPerEm, float shift, float grow) const;
-    GlyphPicture DistanceField(uint32_t glyph) const;
 
     float Ascent() const { return ascent; }
     float Descent() const { return descent; }

@@ -1,5 +1,4 @@
 #include "engine/device/Device.h"
-#include "engine/render/Camera.h"
 #include "engine/ui/Switcher.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "engine/ui/widgets/TextField.h"
@@ -225,22 +224,6 @@ TEST_F(Touches, GroupsDecideWhatIsTouchedAndWhatActs) {
     HideGroup(Find<UIGroup>("step"));
     Tap("button");
     EXPECT_THAT(heard, ElementsAre("down", "up", "listener", "click"));
-}
-
-TEST_F(Touches, ACanvasInTheWorldIsTouchedThroughTheCamera) {
-    Camera& camera = Object::Create("camera").Add<Camera>();
-    root = Service<Screens>().Build(
-        R"(<world-canvas layout="row"><box id="left" size="200"/><box id="right" size="200"/></world-canvas>)");
-    root->SetPose({1, 0.5f, 6}, Euler(0, 35, 0));
-    Record("right");
-    engine.RunFrames();
-
-    const Vec3 viewport = camera.WorldToViewport(root->PointToWorld({0.5f, 0, 0}));
-    const Vec2 pixel(viewport.x * 1920, (1 - viewport.y) * 1080);
-    EXPECT_LT(glm::distance(Centre("right"), pixel), 0.5f);
-    Tap("left");
-    Tap(pixel);
-    EXPECT_THAT(heard, ElementsAre("down", "up", "click"));
 }
 
 }  // namespace
