@@ -53,7 +53,6 @@ private:
     void BuildInBackground();
     void Keep(Wish wish, TileContent content);
 
-    void CollectUndergrowth(const View& view, const Tile& tile);
     void CollectLamps(const View& view, const Tile& tile, DrawList& list) const;
 
     Vec3 eye{1e9f};

@@ -132,7 +132,6 @@ std::vector<Plant> Overgrow(const LandscapeTile& tile, const GroundPatch& patch,
     const bool tilled = std::ranges::max(patch.cover, {}, &GroundPatch::Cover::tilled).tilled > 0;
     for (int crop = 0; crop < Parcel::Crops && tilled; ++crop)
         if (shows(*sown[crop])) grower.Sow(*sown[crop], crop);
-    std::ranges::stable_sort(plants, std::greater(), [](const Plant& plant) { return plant.kind->seenTo; });
     return plants;
 }
 
