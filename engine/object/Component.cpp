@@ -42,9 +42,7 @@ Component::~Component() = default;
 void Component::SetEnabled(bool value) {
     if (enabled == value) return;
     enabled = value;
-    if (!owner) return;
-    Object::TreeChanged();
-    FollowFlags();
+    if (owner) FollowFlags();
 }
 
 void Component::Restart(RoutineHandle& handle, Routine routine) {
