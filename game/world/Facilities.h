@@ -27,6 +27,7 @@ public:
 
 private:
     void Created() override;
+    bool IsInSight() const;
 };
 
 /// Shrinks away where it would hang right before the eye, or between that and what it follows.
