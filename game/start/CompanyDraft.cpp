@@ -2,6 +2,7 @@
 
 #include "engine/assets/Preferences.h"
 #include "engine/assets/SceneLoader.h"
+#include "engine/device/Device.h"
 #include "game/backend/PlayerRecords.h"
 #include "game/backend/caches/PF_Authentication.h"
 #include "game/core/events/UIInitialize.h"
@@ -51,6 +52,8 @@ void CompanyDraft::KeepChoices(Component& listener) {
     listener.Listen(ShowCountrySelectionPanel, [] { Keep(&CompanyDraft::Step, FoundingStep::Country); });
     listener.Listen(ShowCitySelectionPanel, [] { Keep(&CompanyDraft::Step, FoundingStep::City); });
     listener.Listen(ShowCreateProfileSelectionPanel, [] { Keep(&CompanyDraft::Step, FoundingStep::Choices); });
+    // From the last step no way leads back to names and home but this one: to leave, and to begin anew.
+    listener.Listen(Service<Device>().wentBackFromRoot, [] { Keep(&CompanyDraft::Step, FoundingStep::Names); });
 }
 
 Routine CompanyDraft::GoOn() {

@@ -80,7 +80,8 @@ const std::vector<std::string> FoundedInPieces[] = {
     {"tap selectCharacterButton", "tap selectCharacterPanel/list/#0"},
     {"tap selectTruckButton", "tap selectTruckPanel/list/#0", "tap confirmTruckButton"},
     {"tap selectCompanyLogoButton", "tap selectCompanyLogoPanel/list/#0", "tap confirmLogoButton"},
-    {},
+    {"key Escape", "wait 1"},  // he wants to change his home
+    {"tap confirmNamesButton", "tap confirmCountryButton", "tap citySelectionPanel/Bern", "tap confirmCityButton"},
 };
 
 Routine FoundsInPieces(Robot& robot) {
