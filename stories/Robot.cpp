@@ -16,7 +16,7 @@ namespace {
 
 constexpr float StrokeSeconds = 0.24f;
 constexpr float RestSeconds = 0.4f;
-constexpr float AtRest = 50;             // pixels a second
+constexpr float AtRest = 75;             // units a second; a list that glides faster would only be stopped
 constexpr float SettleSeconds = 0.6f;    // the kit's fades and pop-ins are over by then
 constexpr float LongestEntrance = 2.5f;  // seconds for which parts of a screen may still be on their way in
 
@@ -96,8 +96,10 @@ Task<Vec2> Robot::Reach(Target target, std::string verb, float seconds) {
             throw Miss(target, verb, Concat("both ", AddressOf(*offered[0]), " and ", AddressOf(*offered[1]), " fit"));
 
         const std::optional<Vec2> point = offered.empty() ? std::nullopt : PointOn(*offered[0]);
-        if (point && before && glm::distance(*point, *before) < std::min(AtRest * Time::RealDelta(), 1.0f))
-            co_return *point;
+        if (point && before) {
+            const float atRest = AtRest * offered[0]->OwnCanvas()->PixelsPerUnit() * Time::RealDelta();
+            if (glm::distance(*point, *before) < std::min(atRest, 1.0f)) co_return *point;
+        }
         before = point;
         if (!point) co_await CloseOfferBefore(target);
         if (Element* view = offered.empty() && !shown.empty() ? ScrolledOutOf(*shown.back()) : nullptr)
