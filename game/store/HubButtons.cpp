@@ -48,8 +48,9 @@ Routine MailIconAnimation::PlayOnce() {
 
 Routine WatchEarnAnimation::PlayOnce() {
     constexpr float Pressed = 0.8f;
+    const float ontoSymbol = cursorImage->OwnElement().IsMirrored() ? strength : -strength;
     FadeTo(cursorImage, 1, duration);
-    co_await MoveLocalAxisTo(cursorImage->Owner(), 0, -strength, duration);
+    co_await MoveLocalAxisTo(cursorImage->Owner(), 0, ontoSymbol, duration);
     co_await ScaleTo(*symbol, Vec3(Pressed), duration / 2).Loops(2, LoopKind::YoYo);
     FadeTo(cursorImage, 0, duration);
     co_await MoveLocalAxisTo(cursorImage->Owner(), 0, 0, duration);
