@@ -139,8 +139,22 @@ bool BoxesOverlap(const btConvexShape& a, const btConvexShape& b, const btTransf
     return TestAabbAgainstAabb2(lowA, highA, lowB, highB);
 }
 
+/// Tells it only of boxes and spheres, and leaves what lies close to their surface to the exact test.
+bool Holds(const btConvexShape& form, const btVector3& point) {
+    if (form.getShapeType() == SPHERE_SHAPE_PROXYTYPE)
+        return point.length() < static_cast<const btSphereShape&>(form).getRadius();
+    if (form.getShapeType() != BOX_SHAPE_PROXYTYPE) return false;
+    const btVector3 half = static_cast<const btBoxShape&>(form).getHalfExtentsWithoutMargin();
+    return std::abs(point.x()) < half.x() && std::abs(point.y()) < half.y() && std::abs(point.z()) < half.z();
+}
+
 bool ConvexOverlap(const btConvexShape& a, const btConvexShape& b, const btTransform& bInA) {
-    if (!BoxesOverlap(a, b, bInA) || !BoxesOverlap(b, a, bInA.inverse())) return false;
+    const btTransform aInB = bInA.inverse();
+    // Most that meet are a part of a truck and a large zone around it.
+    const btVector3 middle(0, 0, 0);
+    if (Holds(b, aInB.getOrigin()) && Holds(a, middle)) return true;
+    if (Holds(a, bInA.getOrigin()) && Holds(b, middle)) return true;
+    if (!BoxesOverlap(a, b, bInA) || !BoxesOverlap(b, a, aInB)) return false;
     btGjkEpaSolver2::sResults result;
     const btVector3 guess = bInA.getOrigin().fuzzyZero() ? btVector3(1, 0, 0) : bInA.getOrigin();
     if (!btGjkEpaSolver2::Distance(&a, btTransform::getIdentity(), &b, bInA, guess, result))

@@ -54,7 +54,11 @@ void Touches::FindOverlaps() {
             found.push_back(mover->id < other.id ? Pair{mover, &other} : Pair{&other, mover});
         };
         world.triggers.InBox(mover->bounds, test);
-        if (mover->IsTrigger()) world.solids.InBox(mover->bounds, test);
+        if (!mover->IsTrigger()) continue;
+        // The ground that it glides over is no news.
+        world.solids.InBox(mover->bounds, [&test](Shape& other) {
+            if (other.geometry.Convex()) test(other);
+        });
     }
 }
 

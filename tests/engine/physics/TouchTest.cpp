@@ -23,6 +23,7 @@ TEST_F(Touching, TriggersTellEachChangeOnce) {
     Collider& street = Zone("street", {100, 0, 0}, 10);
     Collider& town = Zone("town", {100, 0, 0}, 50);
     Collider& sensor = Zone("sensor", {}, 2);
+    Strip("the ground is no news", {{90, 0, -9}, {90, 0, 9}, {110, 0, -9}, {110, 0, 9}});
     Overhear(sensor, "");
     Overhear(street, "street");
     EXPECT_EQ(NextNews(), "") << "two zones that stand still";
