@@ -45,20 +45,24 @@ bool Wants(Touchable::Drags drags, Vec2 way) {
 
 Element* Pointers::ElementAt(Vec2 pixel) const {
     for (Canvas* canvas : Service<Canvases>().Sorted() | std::views::reverse)
-        if (Element* hit = HitBelow(canvas->OwnElement(), canvas->FromScreen(pixel))) return hit;
+        if (Element& root = canvas->OwnElement(); LetsTouchesIn(root))
+            if (Element* hit = HitBelow(root, canvas->FromScreen(pixel))) return hit;
     return nullptr;
 }
 
-Element* Pointers::HitBelow(Element& element, Vec2 point) {
-    const std::span<Element* const> children = element.Children();
-    const LookStyle& look = element.style.look;
-    if (!element.style.box.visible || look.touch == TouchRule::None) return nullptr;
-    if (element.group && !element.group->blocksInput) return nullptr;
+// Most don't, and needn't tell where they lie.
+bool Pointers::LetsTouchesIn(const Element& element) {
+    return element.style.box.visible && element.style.look.touch != TouchRule::None &&
+           (!element.group || element.group->blocksInput);
+}
 
+Element* Pointers::HitBelow(Element& element, Vec2 point) {
+    const LookStyle& look = element.style.look;
     const Area area{{0, 0}, element.Size()};
     if (look.clip && !area.Contains(point)) return nullptr;
-    for (Element* child : children | std::views::reverse)
-        if (Element* hit = HitBelow(*child, child->ToParent().Inverse()(point))) return hit;
+    for (Element* child : element.Children() | std::views::reverse)
+        if (LetsTouchesIn(*child))
+            if (Element* hit = HitBelow(*child, child->ToParent().Inverse()(point))) return hit;
 
     const bool solid = element.touchable || look.background.kind != BoxFill::Kind::None;
     const bool accepts = look.touch == TouchRule::Block || (look.touch == TouchRule::Auto && solid);

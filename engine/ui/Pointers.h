@@ -59,6 +59,7 @@ private:
     void LetGoOf(Touchable& touchable);
     Hold* FindHold(int id);
 
+    static bool LetsTouchesIn(const Element& element);
     static Element* HitBelow(Element& element, Vec2 point);
 
     // The topmost control of that class that a finger could reach, or that passes; null if there is none.

@@ -23,6 +23,13 @@ bool IsDown(DriveControl control) {
     return input.IsHeld(RowOf(control).key) || input.IsHeld(RowOf(control).secondKey);
 }
 
+bool IsAnyKeyDown() {
+    const Input& input = Service<Input>();
+    for (int key = 1; key < int(Key::Count); ++key)
+        if (input.IsHeld(Key(key)) || input.WasPressed(Key(key))) return true;
+    return false;
+}
+
 float Between(DriveControl less, DriveControl more) { return float(IsDown(more)) - float(IsDown(less)); }
 
 bool IsSeen(const CabControl& control) {
@@ -79,7 +86,7 @@ void DriveKeys::Started() {
     Owner().ForEachInChildren<CabControl>([this](CabControl& control) { controls.push_back(control); }, Among::All);
 }
 
-void DriveKeys::Frame() { Work(IsOpen()); }
+void DriveKeys::Frame() { Work(IsAnyKeyDown() && IsOpen()); }
 
 void DriveKeys::Disabled() { Work(false); }
 
