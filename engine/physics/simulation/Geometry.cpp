@@ -96,7 +96,9 @@ struct NearestTriangle final : btTriangleRaycastCallback {
 
 /// The distance of the hit is a share of the way.
 std::optional<LocalHit> CastStretch(btCollisionShape& form, const btVector3& from, const btVector3& to) {
-    if (form.getShapeType() == TerrainType) {
+    // The triangles around a short ray, such as a tyre's, are found sooner than those along it.
+    constexpr float Short = 5;  // m
+    if (form.getShapeType() == TerrainType || (form.isConcave() && from.distance(to) < Short)) {
         NearestTriangle nearest(from, to);
         btVector3 low = from, high = from;
         low.setMin(to);
