@@ -92,11 +92,15 @@ std::pair<int, int> Lanes::StretchAt(Vec3 position, Vec3 heading) const {
     for (int index = 0; const Point& from : Points()) {
         const int before = index++;
         for (const int to : from.followers) {
-            const Vec3 stretch = (*this)[to].position - from.position;
+            const Vec3 end = (*this)[to].position, stretch = end - from.position;
+            // Nearly all lie elsewhere, which is soon seen.
+            const Vec3 beside =
+                glm::max(glm::min(from.position, end) - position, position - glm::max(from.position, end));
+            if (std::max(beside.x, beside.z) >= least) continue;
             if (glm::dot(Normalise(stretch), heading) < SameWay) continue;
             const float share = glm::dot(position - from.position, stretch) / glm::dot(stretch, stretch);
-            const float away = glm::distance(position, Lerp(from.position, (*this)[to].position, share)) +
-                               (IsTurn(to) ? TurnHandicap : 0);
+            const float away =
+                glm::distance(position, Lerp(from.position, end, share)) + (IsTurn(to) ? TurnHandicap : 0);
             if (away >= least) continue;
             least = away;
             best = {before, to};
