@@ -125,7 +125,7 @@ void CheckIn(Prop& prop) {
         prop.Words(Lettered, "FERRY  CHECK-IN", {0, 8.3f, hand * 4.5f}, 0.8f, {0, 0, hand});
         prop.Plate(Shining, {hand * 3.5f, 7.37f, 0}, {0.5f, 5}, -Up);
     }
-    prop.Block({Hex(0x16304E), Made::Plastic}, {0, 7.6f, 0}, {24, 1.4f, 9}, 0.08f);
+    prop.Wall({Hex(0x16304E), Made::Plastic}, {0, 7.6f, 0}, {24, 1.4f, 9}, 0.08f);
     prop.Block(OrangeLight, {0, 7.4f, 0}, {24, 0.2f, 9});
     prop.Plate(Whitewash, {0, 7.385f, 0}, {23.6f, 8.6f}, -Up);
     prop.Light({0, 7.2f, 0}, 24, {1, 0.94f, 0.82f});
