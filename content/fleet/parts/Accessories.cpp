@@ -11,11 +11,16 @@ namespace {
 const Look Gold{Hex(0xE6B84A), Made::Chrome};
 constexpr uint32_t Festive[] = {0xD8321E, 0xF2C230, 0x2F9A5B, 0x2A78C8, 0xF0F0EC};
 
-Mesh Chosen(const std::array<void (*)(Mesh&), 4>& recipes, int number) {
-    Mesh mesh;
-    recipes.at(size_t(number))(mesh);
-    mesh.BakeLight(0.5f, false);
-    return mesh;
+Model Chosen(const std::array<void (*)(Model&), 4>& recipes, int number) {
+    Model accessory;
+    recipes.at(size_t(number))(accessory);
+    BakeLightTogether(accessory.ActiveMeshes(), 0.5f, false);
+    return accessory;
+}
+
+template <void (*Build)(Mesh&)>
+void Still(Model& accessory) {
+    Build(accessory.mesh);
 }
 
 Surface TowardsDriver(vec3 at) { return Facing(at, {0, 0, -1}); }
@@ -59,20 +64,21 @@ void Mug(Mesh& mesh) {
     mesh.Text(White, "No.1", side, {0, 0.051f}, 0.019f, 0.002f);
 }
 
-void Dog(Mesh& mesh) {
+void Dog(Model& dog) {
     const Look fur = Matt(0xB07A42);
     const Look dark = Matt(0x5A3820);
-    mesh.Ball(fur, {0, 0.04f, 0.02f}, {0.034f, 0.038f, 0.06f}, 10);
-    mesh.Ball(fur, {0, 0.1f, -0.03f}, vec3(0.034f), 12);
-    mesh.Ball(Matt(0xE8D2AE), {0, 0.088f, -0.062f}, {0.019f, 0.015f, 0.022f}, 8);
-    mesh.Ball(Black, {0, 0.096f, -0.083f}, vec3(0.007f), 6);
-    mesh.Lathe(Plastic(0xC8201A), {{0.005f, 0.026f}, {-0.005f, 0.028f}}, 10, At({0, 0.07f, -0.018f}) * Upright);
-    mesh.Tube(dark, {{0, 0.055f, 0.07f}, {0, 0.1f, 0.095f}}, 0.006f, 5);
+    Mesh& head = dog.Add("head", {0, 0.088f, -0.018f}).mesh;
+    head.Ball(fur, {0, 0.1f, -0.03f}, vec3(0.034f), 12);
+    head.Ball(Matt(0xE8D2AE), {0, 0.088f, -0.062f}, {0.019f, 0.015f, 0.022f}, 8);
+    head.Ball(Black, {0, 0.096f, -0.083f}, vec3(0.007f), 6);
+    dog.mesh.Ball(fur, {0, 0.04f, 0.02f}, {0.034f, 0.038f, 0.06f}, 10);
+    dog.mesh.Lathe(Plastic(0xC8201A), {{0.005f, 0.026f}, {-0.005f, 0.028f}}, 10, At({0, 0.07f, -0.018f}) * Upright);
+    dog.mesh.Tube(dark, {{0, 0.055f, 0.07f}, {0, 0.1f, 0.095f}}, 0.006f, 5);
     for (float side : {-1.f, 1.f}) {
-        mesh.Ball(dark, {side * 0.035f, 0.092f, -0.026f}, {0.008f, 0.03f, 0.017f}, 8);
-        mesh.Ball(Black, {side * 0.014f, 0.111f, -0.059f}, vec3(0.0048f), 6);
+        head.Ball(dark, {side * 0.035f, 0.092f, -0.026f}, {0.008f, 0.03f, 0.017f}, 8);
+        head.Ball(Black, {side * 0.014f, 0.111f, -0.059f}, vec3(0.0048f), 6);
         for (float z : {-0.04f, 0.035f})
-            mesh.Ball(fur, {side * (z < 0 ? 0.02f : 0.034f), 0.011f, z}, {0.012f, 0.011f, 0.026f}, 8);
+            dog.mesh.Ball(fur, {side * (z < 0 ? 0.02f : 0.034f), 0.011f, z}, {0.012f, 0.011f, 0.026f}, 8);
     }
 }
 
@@ -292,6 +298,12 @@ void AddStroke(Mesh& mesh, const Surface& face, const Line2& line) {
     mesh.Tube(Matt(0x3A2210), path, 0.0022f, 4);
 }
 
+template <void (*Build)(Mesh&)>
+void OnSpring(Model& emoji) {
+    emoji.mesh.Lathe(Black, {{0.008f, 0}, {0.007f, 0.02f}, {0, 0.025f}}, 12, Upright);
+    Build(emoji.Add("face", {0, 0.006f, 0}).mesh);
+}
+
 // Its surface runs from -1 to 1 across the face.
 Surface AddFace(Mesh& mesh) {
     const vec3 middle(0, 0.085f, 0);
@@ -299,7 +311,6 @@ Surface AddFace(Mesh& mesh) {
     for (float t : Steps(0, 1, 30))
         spring.push_back({0.009f * std::cos(t * 31), 0.006f + t * 0.042f, 0.009f * std::sin(t * 31)});
     mesh.Tube(Chrome, spring, 0.0016f, 3);
-    mesh.Lathe(Black, {{0.008f, 0}, {0.007f, 0.02f}, {0, 0.025f}}, 12, Upright);
     mesh.Ball(Plastic(0xFFC81E), middle, vec3(FaceRadius), 20);
     const Surface face{[middle](vec2 p) {
         return middle + vec3(Turned(18, {1, 0, 0}) * vec4(glm::normalize(vec3(p, -1)) * FaceRadius, 0));
@@ -344,17 +355,19 @@ void Hearts(Mesh& mesh) {
 
 }  // namespace
 
-Model BuildFanAccessory(int number) {
-    Model fan;
-    std::array{DeskFan, RetroFan, TwinFan, TurboFan}.at(size_t(number))(fan);
-    BakeLightTogether(fan.ActiveMeshes(), 0.5f, false);
-    return fan;
+Model BuildConsoleAccessory(int number) { return Chosen({Still<Cactus>, Still<Mug>, Dog, Still<Trophy>}, number); }
+Model BuildWindowAccessory(int number) {
+    return Chosen({Still<Dice>, Still<PineTree>, Still<LuckyCharm>, Still<Pennant>}, number);
 }
-
-Mesh BuildConsoleAccessory(int number) { return Chosen({Cactus, Mug, Dog, Trophy}, number); }
-Mesh BuildWindowAccessory(int number) { return Chosen({Dice, PineTree, LuckyCharm, Pennant}, number); }
-Mesh BuildLeftWindowAccessory(int number) { return Chosen({SidePennant, Tassels, Curtain, NamePlate}, number); }
-Mesh BuildWindshieldAccessory(int number) { return Chosen({Fringe, Bunting, FairyLights, LightSign}, number); }
-Mesh BuildEmojiAccessory(int number) { return Chosen({Smile, Wink, Shades, Hearts}, number); }
+Model BuildLeftWindowAccessory(int number) {
+    return Chosen({Still<SidePennant>, Still<Tassels>, Still<Curtain>, Still<NamePlate>}, number);
+}
+Model BuildWindshieldAccessory(int number) {
+    return Chosen({Still<Fringe>, Still<Bunting>, Still<FairyLights>, Still<LightSign>}, number);
+}
+Model BuildFanAccessory(int number) { return Chosen({DeskFan, RetroFan, TwinFan, TurboFan}, number); }
+Model BuildEmojiAccessory(int number) {
+    return Chosen({OnSpring<Smile>, OnSpring<Wink>, OnSpring<Shades>, OnSpring<Hearts>}, number);
+}
 
 }  // namespace content

@@ -113,14 +113,20 @@ void BakeTint(Baking& baking, const ItemRow& item) {
     baking.Add(item["picture"], Photograph(window, {.width = 192, .height = 192, .from = {-0.25f, 0.1f, 1}}));
 }
 
+void SetGoing(TemplateObject& part) {
+    if (part.name == "blades") part.Add("Rotor").Set("degreesPerSecond", vec3(0, 0, 800));
+    if (part.name == "head") part.Add("NoddingHead").Set("weight", vec3(0, -3, -3)).Set("pace", 2);
+    if (part.name == "face") part.Add("NoddingHead").Set("weight", vec3(0, 3, -1)).Set("pace", 3);
+}
+
 void BakeAccessory(Baking& baking, const ItemRow& item, Model model) {
     model.name = item["id"];
     model.layer = "Truck_Interiors";
     model.material = materials::Cabin;
     model.castsShadow = false;
-    for (Model& blades : model.children) blades.castsShadow = false;
+    for (Model& part : model.children) part.castsShadow = false;
     TemplateObject accessory = Describe(baking, model.name, model);
-    for (TemplateObject& blades : accessory.children) blades.Add("Rotor").Set("degreesPerSecond", vec3(0, 0, 800));
+    std::ranges::for_each(accessory.children, SetGoing);
     baking.Add(model.name, Template(accessory));
 
     // Of a long garland only the middle is shown, or it would be a thin line.
@@ -131,15 +137,14 @@ void BakeAccessory(Baking& baking, const ItemRow& item, Model model) {
 }
 
 void BakeAccessories(Baking& baking) {
-    const std::pair<const char*, Mesh (*)(int)> kinds[] = {{"accessory_console", BuildConsoleAccessory},
-                                                           {"accessory_window", BuildWindowAccessory},
-                                                           {"accessory_left_window", BuildLeftWindowAccessory},
-                                                           {"accessory_windshield", BuildWindshieldAccessory},
-                                                           {"accessory_emoji", BuildEmojiAccessory}};
+    const std::pair<const char*, Model (*)(int)> kinds[] = {{"accessory_console", BuildConsoleAccessory},
+                                                            {"accessory_window", BuildWindowAccessory},
+                                                            {"accessory_left_window", BuildLeftWindowAccessory},
+                                                            {"accessory_windshield", BuildWindshieldAccessory},
+                                                            {"accessory_fan", BuildFanAccessory},
+                                                            {"accessory_emoji", BuildEmojiAccessory}};
     for (const auto& [recipe, build] : kinds)
-        ForEachItem(recipe, [&](const ItemRow& item) { BakeAccessory(baking, item, {.mesh = build(NumberOf(item))}); });
-    ForEachItem("accessory_fan",
-                [&](const ItemRow& item) { BakeAccessory(baking, item, BuildFanAccessory(NumberOf(item))); });
+        ForEachItem(recipe, [&](const ItemRow& item) { BakeAccessory(baking, item, build(NumberOf(item))); });
 }
 
 void BakeBullBar(Baking& baking, const ItemRow& item) {

@@ -6,6 +6,7 @@
 #include "content/fleet/Names.h"
 #include "content/fleet/Rows.h"
 #include "content/kit/ModelAssets.h"
+#include "engine/physics/Body.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/vehicle/records/BarProperties.h"
 #include "tests/support/TestEngine.h"
@@ -311,6 +312,31 @@ TEST_F(Fleet, FansAndBeaconsTurnWhileTheirHousingsStand) {
         engine.RunFrame(0.05f);
         EXPECT_LT(std::abs(glm::dot(before, housing->Child(0)->Rotation())), 0.99f) << housing->name;
         EXPECT_EQ(housing->Rotation(), Quat(1, 0, 0, 0));
+    }
+}
+
+TEST_F(Fleet, HeadsOnNecksAndSpringsNodAtABrakeAndThenRest) {
+    Object& cab = Object::Create("Cab");
+    Body& body = cab.Add<Body>();
+    body.useGravity = false;
+    const auto go = [&](float speed, float seconds, float frame) {  // in even steps
+        const float before = body.Velocity().z;
+        for (int i = 1, frames = int(std::lround(seconds / frame)); i <= frames; ++i) {
+            body.SetVelocity({0, 0, Lerp(before, speed, float(i) / float(frames))});
+            engine.RunFrame(frame);
+        }
+    };
+    for (const char* id : {"accessory_console_002", "accessory_emoji_000"}) {
+        SCOPED_TRACE(id);
+        const Object& head = *Make(id, &cab).Child(0);
+        const auto nod = [&head] { return Angle(head.Rotation(), {1, 0, 0, 0}); };
+        go(20, 0.02f, 0.02f);
+        go(20, 0.2f, 0.02f);
+        EXPECT_LT(nod(), 1) << "a truck that is let go after a pause has its speed at once";
+        go(10, 2.5f, 0.02f);
+        EXPECT_GT(nod(), 6);
+        go(10, 8, 0.1f);
+        EXPECT_LT(nod(), 0.5f);
     }
 }
 
