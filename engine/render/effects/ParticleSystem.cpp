@@ -17,7 +17,7 @@ int ShareOf(int count) { return RoundHalfAway(std::ceil(float(count) * Service<R
 
 Vec3 Wrapped(Vec3 point, Vec3 middle, Vec3 size) {
     size = glm::max(size, 1e-3f);
-    return point - glm::round((point - middle) / size) * size;
+    return point - glm::floor((point - middle) / size + 0.5f) * size;
 }
 
 }  // namespace
