@@ -123,10 +123,10 @@ Routine EarnsWhileAway(Robot& robot) {
     co_await Ask(robot, Drivers + Ada, "driverSendJobButton");
     co_await robot.See(Jobs + "rows/#0");
     co_await robot.Picture("send-job");
-    const string stale = robot.TextOf(Jobs + "rows/#0");
+    const string stale = robot.Find(Jobs + "rows/#0").Owner().name;  // another may read alike
     robot.SkipHours(25);
     co_await robot.Await("offers that run out give way to new ones",
-                         [&] { return robot.CanTap("sendButton") && robot.TextOf(Jobs + "rows/#0") != stale; });
+                         [&] { return robot.CanTap("sendButton") && !robot.Shows(Jobs + stale); });
     const string away = robot.TextOf("awayText"), brought = robot.TextOf(Jobs + "payText");
     const int64_t pay = robot.AmountOf(Jobs + "rows/#0/prizeText");
     const string target = robot.TextOf(Jobs + "rows/#0/targetCityText");
