@@ -28,19 +28,21 @@ public:
     [[noreturn]] void GiveUp(std::string_view why) const;
 
 private:
+    static constexpr float LongestPush = 5;  // seconds against something that doesn't yield
+
     /// One frame.
     Routine Work(float wheelDegrees, float kmh);
     Routine Halt();
-    Routine Follow(Way way);
+    /// This and FollowLanes are false if the truck has run up against something on the way.
+    Task<bool> Follow(Way way);
     Routine BackAlong(Way out, bool endsInBay);
     Routine BackInto(Stance bay);
     Routine DriveInto(Stance bay);
-    /// Backs off and plans anew where it finds no way.
-    Routine Manoeuvre(std::function<bool(Manoeuvres&)> plan);
+    /// Drives as planned. Backs off and plans anew where there is no way, or something that stands in it.
+    Routine Manoeuvre(std::function<Way(Manoeuvres&)> plan);
     /// False if there is no room behind.
     Task<bool> BackOff();
     Routine JoinLanes(Vec3 goal, Leg& leg);
-    /// False if the truck has run up against something on the way.
     Task<bool> FollowLanes(const Leg& leg);
 
     /// From the front bumper on.

@@ -115,12 +115,14 @@ Way Manoeuvres::To(std::span<const Goal> goals) {
 }
 
 Way Manoeuvres::Straight(const Stance& from, float metres) {
+    constexpr float Closer = 0.2f;  // m than it stood, since a folded rig straightens
+    const float least = std::min(LeastRoom, RoomFor(from) - Closer);
     Way way{from};
     while (float(way.size()) <= std::abs(metres)) {
         Stance next = way.back();
         next.hitch += Towards(from.trailer) * glm::sign(metres);
         next.truck = next.trailer;
-        if (RoomFor(next) < std::min(LeastRoom, RoomFor(way.back()))) break;
+        if (RoomFor(next) < least) break;
         way.push_back(next);
     }
     return way;
@@ -145,7 +147,7 @@ std::vector<Way> Manoeuvres::WaysOutOf(const Stance& bay) {
     return ways;
 }
 
-std::optional<Manoeuvres::Backing> Manoeuvres::Into(const Stance& bay) {
+Manoeuvres::Backing Manoeuvres::Into(const Stance& bay) {
     const size_t shortest = measures.HasTrailer() ? 22 : 11;
     const size_t toLineUp =
         measures.HasTrailer() ? 10 : 5;  // m along the way out, in which the trailer falls in behind
@@ -155,7 +157,7 @@ std::optional<Manoeuvres::Backing> Manoeuvres::Into(const Stance& bay) {
     const float ahead = glm::dot(off, Towards(bay.truck));
     const bool isInLine = std::abs(glm::dot(off, RightOf(bay.truck))) < 0.25f + ahead / 25 &&
                           std::abs(TurnBetween(start.trailer, bay.trailer)) < 0.04f + ahead / 200;
-    if (isInLine && ahead > 0 && ahead < float(ways[0].size())) return Backing{{}, ways[0]};
+    if (isInLine && ahead > 0 && ahead < float(ways[0].size())) return {{start}, ways[0]};
 
     std::vector<Goal> goals;
     std::vector<std::pair<const Way*, size_t>> places;
@@ -166,13 +168,13 @@ std::optional<Manoeuvres::Backing> Manoeuvres::Into(const Stance& bay) {
         }
     }
     Way approach = goals.empty() ? Way() : To(goals);
-    if (approach.empty()) return std::nullopt;
+    if (approach.empty()) return {};
     const auto met =
         std::ranges::min_element(goals, {}, [&](const Goal& goal) { return Misfit(approach.back(), goal); });
     const auto [out, at] = places[met - goals.begin()];
     approach.insert(approach.end(), out->begin() + at + 3,
                     out->begin() + std::min(out->size(), std::max(shortest, at + 2 * toLineUp)));
-    return Backing{approach, *out};
+    return {approach, *out};
 }
 
 std::vector<float> Manoeuvres::DistancesTo(std::span<const Vec2> points, float beyond) {

@@ -23,10 +23,10 @@ public:
     Way To(std::span<const Goal> goals);
 
     struct Backing {
-        Way approach;  // forwards; empty if the rig can back from where it stands
+        Way approach;  // forwards; no longer than where the rig stands if it can back from there
         Way out;       // from the bay to where the backing begins
     };
-    std::optional<Backing> Into(const Stance& bay);
+    Backing Into(const Stance& bay);
 
     /// Straight on, or backwards for less than 0, as far as there is room.
     Way Straight(const Stance& from, float metres);
