@@ -12,18 +12,16 @@ public:
     /// As they are now.
     Bots();
 
-    /// That lets the rig come to its place behind those that are on its line, which begins at its front bumper.
-    float KmhBehind(std::span<const Vec3> line) const;
+    /// Lets the rig come to its place behind those that are on its line, which begins at its front bumper, and wait for
+    /// those that are about to cross it.
+    float SafeKmh(std::span<const Vec3> line) const;
     /// One of them crawls ahead and can be passed, or is being passed. `along` is where the front axle is, and the rig
     /// ends so many metres behind that.
     bool IsToBePassed(const Leg& leg, float along, float rigLength, bool isPassing) const;
 
 private:
-    struct Part {
-        game::Footprint body;
-        Vec3 velocity;
-    };
-    std::vector<Part> parts;
+    std::vector<std::vector<game::Step>> ways;
+    std::vector<game::RoadUser> parts;
 };
 
 }  // namespace stories

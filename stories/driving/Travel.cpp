@@ -48,7 +48,7 @@ std::optional<float> KmhByTheMirror(const Leg& leg, float along, const Rig& rig)
 float Driver::KmhAmongCars(std::span<const Vec3> line) const {
     if (!game::Traffic::Instance) return RoadKmh;
     const float allowed = std::min(game::ToKmh(game::Traffic::Instance->SafeSpeed(line, game::FromKmh(rig->Speed()))),
-                                   Bots().KmhBehind(line));
+                                   Bots().SafeKmh(line));
     return allowed < 2 ? 0 : allowed;
 }
 
