@@ -24,8 +24,11 @@ void NoddingHead::Physics() {
 }
 
 void NoddingHead::Frame() {
-    const Vec3 shown = Lerp(earlier, turn, Time::PhysicsBlend()) * Radians(0.5f);
-    Owner().SetLocalRotation(glm::normalize(Quat(1, shown)));  // as good as sines for so little
+    constexpr float Unseen = 0.02f;  // degrees: a truck that stands trembles on, and the picture has to rest
+    const Vec3 now = Lerp(earlier, turn, Time::PhysicsBlend());
+    if (glm::distance(now, shown) < Unseen) return;
+    shown = now;
+    Owner().SetLocalRotation(glm::normalize(Quat(1, shown * Radians(0.5f))));  // as good as sines for so little
 }
 
 }  // namespace game

@@ -18,6 +18,7 @@ private:
 
     Vec3 velocity{0};                    // m/s, of the neck
     Vec3 speed{0}, turn{0}, earlier{0};  // degrees a second; degrees, now and one physics step before
+    Vec3 shown{0};                       // degrees
 };
 
 }  // namespace game

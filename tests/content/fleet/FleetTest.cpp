@@ -337,6 +337,9 @@ TEST_F(Fleet, HeadsOnNecksAndSpringsNodAtABrakeAndThenRest) {
         EXPECT_GT(nod(), 6);
         go(10, 8, 0.1f);
         EXPECT_LT(nod(), 0.5f);
+        const Quat atRest = head.Rotation();
+        go(10.0001f, 0.1f, 0.02f);
+        EXPECT_EQ(head.Rotation(), atRest) << "a truck that stands trembles, and its picture would never rest";
     }
 }
 
