@@ -281,6 +281,13 @@ TEST(Lots, TheEyeBehindADriverOnFootStaysOnHisSideOfABoard) {
         })) << board;
 }
 
+TEST(Lots, NoFastTruckSlipsUnderWhatItDrivesPastAndIsCaughtThere) {
+    constexpr float Bumper = 1;  // m
+    for (const char* passed : {"gatehouse", "check-in"})
+        for (const Prop::Solid& solid : PropNamed(passed).At(Detail::Middle).solids)
+            EXPECT_FALSE(solid.foot.y > Bumper && solid.foot.y < Headroom) << passed;
+}
+
 // A job may begin in the garage of a city where the player has no office, so the lock must not hold a truck in.
 TEST(Lots, TruckAndDriverGetOutOfEveryGarageEvenALockedOne) {
     const Models models = GarageTemplates();

@@ -113,10 +113,11 @@ void Office(Prop& prop) {
 }
 
 void Gatehouse(Prop& prop) {
-    const Vec3 size(5, 2.7f, 3.2f);
-    prop.Wall(Footing, {0, 0, 0}, {6, 0.16f, 4.2f});
-    prop.Wall(Whitewash, {0, 0, 0}, size);
-    prop.Wall(Accented, {0, size.y, 0.3f}, {6, 0.45f, 4.6f}, 0.06f);
+    const Vec3 size(5, 2.7f, 3.2f), eaves(6, 0.45f, 4.6f);
+    prop.Block(Footing, {0, 0, 0}, {6, 0.16f, 4.2f});
+    prop.Block(Whitewash, {0, 0, 0}, size);
+    prop.Block(Accented, {0, size.y, 0.3f}, eaves, 0.06f);
+    prop.Obstacle({0, 0, 0.3f}, eaves + Up * size.y);  // a fast truck would slip under eaves alone, and be caught there
     prop.Block(Steel, {0, 0.16f, 0}, {size.x + 0.04f, 0.7f, size.z + 0.04f});
     Glazing(prop, {-0.7f, 1.75f, size.z / 2}, {3.1f, 1.3f}, Ahead, 1);
     SideDoor(prop, Accented, {1.7f, 0.16f, size.z / 2 - 0.06f});
