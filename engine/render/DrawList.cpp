@@ -10,6 +10,13 @@ auto JoiningKey(const DrawList::Batch& batch) {
     return std::tuple(batch.mesh, batch.range, batch.material, batch.options, batch.joints.data());
 }
 
+const Material* MaterialOf(std::span<const Handle<Material>> materials, size_t index) {
+    if (materials.empty()) return &Material::Default();
+    const Handle<Material>& material = materials[std::min(index, materials.size() - 1)];
+    if (material) return material.Get();
+    return material.IsDone() ? &Material::Default() : nullptr;
+}
+
 Bounds BoundsOf(const Mesh& mesh, std::span<const Instance> instances) {
     Bounds bounds;
     const Vec3 centre = mesh.LocalBounds().Centre();
@@ -43,7 +50,7 @@ void DrawList::AddRanges(const Mesh& mesh, int level, const auto& materialOf, st
     const auto first = uint32_t(instances.size());
     instances.insert(instances.end(), added.begin(), added.end());
     const Bounds bounds = BoundsOf(mesh, added);
-    const float distance = glm::distance(view->eye, glm::clamp(view->eye, bounds.min, bounds.max));
+    const float distance = DistanceTo(bounds);
 
     options.insideOut = glm::determinant(glm::mat3(added[0].rows[0], added[0].rows[1], added[0].rows[2])) < 0;
 
@@ -58,17 +65,33 @@ void DrawList::AddRanges(const Mesh& mesh, int level, const auto& materialOf, st
 
 void DrawList::Add(const Mesh& mesh, int level, std::span<const Handle<Material>> materials,
                    std::span<const Instance> added, std::span<const JointPose> joints) {
-    const auto materialOf = [materials](size_t index) -> const Material* {
-        if (materials.empty()) return &Material::Default();
-        const Handle<Material>& material = materials[std::min(index, materials.size() - 1)];
-        if (material) return material.Get();
-        return material.IsDone() ? &Material::Default() : nullptr;
-    };
-    AddRanges(mesh, level, materialOf, added, joints);
+    AddRanges(mesh, level, [materials](size_t index) { return MaterialOf(materials, index); }, added, joints);
 }
 
 void DrawList::Add(const Mesh& mesh, int level, const Material& material, std::span<const Instance> added) {
     AddRanges(mesh, level, [&material](size_t) { return &material; }, added, {});
+}
+
+void DrawList::AddPlants(const Mesh& clump, const PlantCards& plants, std::span<const Handle<Material>> materials,
+                         std::span<const float> clumps, const Bounds& bounds) {
+    const Material* material = MaterialOf(materials, 0);
+    if (clumps.empty() || !material) return;
+    const auto first = uint32_t(instances.size());
+    instances.resize(first + (clumps.size_bytes() + sizeof(Instance) - 1) / sizeof(Instance));
+    std::memcpy(static_cast<void*>(&instances[first]), clumps.data(), clumps.size_bytes());
+    options.insideOut = false;
+    batches.push_back({.mesh = &clump,
+                       .material = material,
+                       .firstInstance = first,
+                       .instanceCount = uint32_t(clumps.size()),
+                       .options = options,
+                       .bounds = bounds,
+                       .distance = DistanceTo(bounds),
+                       .plants = &plants});
+}
+
+float DrawList::DistanceTo(const Bounds& bounds) const {
+    return glm::distance(view->eye, glm::clamp(view->eye, bounds.min, bounds.max));
 }
 
 void DrawList::BeginSprites(Vec3 place, const Texture* texture, bool overAll) {

@@ -41,6 +41,8 @@ struct Billboard {
     float spin = 0;   // radians
 };
 
+class PlantCards;
+
 ENUM(ShadowCasting, Off, On, TwoSided);
 
 class DrawList {
@@ -64,6 +66,7 @@ public:
         std::span<const JointPose> joints;
         Bounds bounds;
         float distance;
+        const PlantCards* plants = nullptr;  // its instances are clumps of these
     };
 
     struct SpriteRun {
@@ -85,6 +88,9 @@ public:
     void Add(const Mesh& mesh, int level, std::span<const Handle<Material>> materials,
              std::span<const Instance> instances, std::span<const JointPose> joints = {});
     void Add(const Mesh& mesh, int level, const Material& material, std::span<const Instance> instances);
+    /// Clumps are told by their numbers, which take the place of instances.
+    void AddPlants(const Mesh& clump, const PlantCards& plants, std::span<const Handle<Material>> materials,
+                   std::span<const float> clumps, const Bounds& bounds);
 
     /// The sprites that follow are sorted as one thing at that place, and show the texture.
     void BeginSprites(Vec3 place, const Texture* texture = nullptr, bool overAll = false);
@@ -115,6 +121,7 @@ public:
 private:
     void AddRanges(const Mesh& mesh, int level, const auto& materialOf, std::span<const Instance> added,
                    std::span<const JointPose> joints);
+    float DistanceTo(const Bounds& bounds) const;
 
     const View* view = nullptr;
     std::vector<SpriteVertex> sortedVertices;

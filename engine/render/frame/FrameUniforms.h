@@ -40,6 +40,7 @@ struct FrameUniforms {
     Vec2 starTurn;     float starSize;  float cloudSize;
     Vec4 cloudLight;
     Vec2 cloudCover;   float glint;  float closed;
+    float detailScale = 1;  float spare[3];
 
     /// Sky, ambient light, film and haze.
     void SetMood(const Mood& mood);

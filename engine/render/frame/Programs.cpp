@@ -4,6 +4,7 @@
 
 #include "engine/render/DrawList.h"
 #include "engine/render/ShaderGlobals.h"
+#include "engine/render/landscape/PlantCards.h"
 #include "engine/render/shaders/ShaderFiles.h"
 
 #define TEXT_OF_NOW(...) #__VA_ARGS__
@@ -48,7 +49,8 @@ constexpr std::pair<const char*, int> Samplers[] = {
     {"uShadow", Unit::Shadow},         {"uLetters", Unit::Letters},     {"uGreenery", Unit::Greenery},
     {"uCover", Unit::Cover},           {"uMirror", Unit::Mirror},       {"uClouds", Unit::Clouds},
     {"uMoreClouds", Unit::MoreClouds}, {"uBloom", Unit::Bloom},         {"uStreaks", Unit::Streaks},
-    {"uBlurred", Unit::Blurred},       {"uOcclusion", Unit::Occlusion}, {"uDepth", Unit::Depth}};
+    {"uBlurred", Unit::Blurred},       {"uOcclusion", Unit::Occlusion}, {"uDepth", Unit::Depth},
+    {"uPlantCards", Unit::PlantCards}};
 
 std::string MacroName(std::string_view name) {
     std::string macro;
@@ -70,6 +72,10 @@ std::string Macros(const Variant& variant) {
 
     text += Concat("#define PROPERTY_COUNT ", PropertyCount, "\n#define MADE_COUNT ", MadeCount,
                    "\n#define MOST_JOINTS ", MostJoints, "\n");
+    if (variant.Has(Feature::Cards))
+        text += Concat("#define PLANTS_IN_CLUMP ", Grove::InClump, "\n#define PLANT_TEXELS_ACROSS ",
+                       PlantCards::TexelsAcross, "\n#define GROWS_OVER ", Plant::GrowsOver,
+                       "\n#define LEAVES_GROW_OVER ", Plant::LeavesGrowOver, "\n");
     for (int i = 0; i < PropertyCount; ++i) text += Concat("#define ", NameOf(Property(i)), " uMaterial[", i, "]\n");
     for (const auto& [name, made] : NamedSurfaces) text += Concat("#define MADE_", name, " ", int(made), "\n");
     return text;
@@ -181,12 +187,14 @@ std::vector<Variant> AllKinds(const QualityLevel& quality) {
         shadow,
         with(shadow, Skinned),
         {"Depth.glsl", "PLANT"},
+        with({"Depth.glsl", "PLANT"}, Cards),
         sky,
         reflection,
         textured(reflection, Picture),
         {"Ground.glsl", "GROUND"},
         textured({"Ground.glsl", "COVERED_APART"}, Property::DecalTex),
         {"Plant.glsl", "PLANT"},
+        with({"Plant.glsl", "PLANT"}, Cards),
         building,
         with(building, Emission),
         object,

@@ -23,7 +23,7 @@ namespace engine {
     Skinned, Shadows, SoftShadows, ToldLight, Multisampled, Weather, CoverPicture, Mirror, FineGround, NearGround,     \
         Letters, Shade, Glass, RainyPane, Dull, Stains, Slabs, Tiles, Facades, NearWalls, Rooms, People, Dirt,         \
         Emission, Roads, Yards, Water, Land, Rock, Opaque, Additive, Night, Clouds, TwoClouds, WithBloom, WithStreaks, \
-        WithFocus, WithOcclusion, FirstTexture
+        WithFocus, WithOcclusion, Cards, FirstTexture
 
 enum class Feature { SHADER_FEATURES };
 
@@ -47,7 +47,7 @@ struct Variant {
 /// Where the shaders find their textures. A material's follow from MaterialTextures on, in the order of Property.
 namespace Unit {
 enum { Noise, Reflection, Shadow, Letters, Greenery, Cover, Mirror, Clouds, MaterialTextures };
-enum { Grain = Clouds };
+enum { Grain = Clouds, PlantCards = MaterialTextures };
 enum { Main = MaterialTextures, MoreClouds, Bloom, Streaks, Blurred, Occlusion, Depth };
 }  // namespace Unit
 

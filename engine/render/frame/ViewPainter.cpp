@@ -226,6 +226,7 @@ void ViewPainter::SetEye(const Camera& camera, const View& view, glm::ivec2 size
     uniforms.rayRight = view.right * half * AspectOf(size);
     uniforms.rayUp = view.up * (view.onScreen ? half : -half);
     uniforms.pixel = 1.0f / Vec2(size);
+    uniforms.detailScale = view.detailScale;
     context.UploadUniforms();
     glFrontFace(view.onScreen == (view.kind == View::Kind::Picture) ? GL_CW : GL_CCW);
 }

@@ -112,6 +112,7 @@ struct FormatRow {
     GLenum stored;
     GLenum given;
     int bytes;
+    GLenum type = GL_UNSIGNED_BYTE;
 };
 
 const FormatRow& RowOf(Texture::Format format) {
@@ -121,7 +122,8 @@ const FormatRow& RowOf(Texture::Format format) {
                                          {GL_RGBA8, GL_RGBA, 4},
                                          {GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, 4},
                                          {GL_DEPTH_COMPONENT16, GL_DEPTH_COMPONENT, 2},
-                                         {GL_BGRA_EXT, GL_BGRA_EXT, 4}};
+                                         {GL_BGRA_EXT, GL_BGRA_EXT, 4},
+                                         {GL_RGBA32F, GL_RGBA, 16, GL_FLOAT}};
     return Rows[int(format)];
 }
 
@@ -293,7 +295,7 @@ void Texture::Allocate(glm::ivec2 newSize, Format newFormat, int mipLevels) {
     }
     name.NoteTextureBytes(size_t(size.x) * size.y * RowOf(format).bytes * (mipLevels > 1 ? 4 : 3) / 3);
 
-    const GLint filter = format == Format::Depth ? GL_NEAREST : GL_LINEAR;
+    const GLint filter = format == Format::Depth || format == Format::Floats ? GL_NEAREST : GL_LINEAR;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, mipLevels > 1 ? GL_LINEAR_MIPMAP_LINEAR : filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     SetWrap(GL_CLAMP_TO_EDGE);
@@ -308,12 +310,12 @@ void Texture::Upload(const ImageData& image) {
     if (image.mipLevels > 1) RenewMips();
 }
 
-void Texture::Update(glm::ivec2 corner, glm::ivec2 extent, const uint8_t* bytes) {
+void Texture::Update(glm::ivec2 corner, glm::ivec2 extent, const void* texels) {
     static uint64_t updates = 0;
     FrameDiff::Add(++updates);  // always something new
     BindForChange(*this);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, extent.x, extent.y, RowOf(format).given, GL_UNSIGNED_BYTE,
-                    bytes);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, extent.x, extent.y, RowOf(format).given, RowOf(format).type,
+                    texels);
 }
 
 void Texture::RenewMips() {

@@ -103,13 +103,13 @@ class Texture {
 public:
     /// Bgra is the order in which a software window keeps its colours: a picture that has it is shown far quicker. It
     /// has one mip level, can't be uploaded, and takes no multisampled picture.
-    enum class Format { R, Rg, Rgb, Rgba, Depth, Shadow, Bgra };
+    enum class Format { R, Rg, Rgb, Rgba, Depth, Shadow, Bgra, Floats };
 
-    /// Room without content. Filtered linearly and clamped, but for Depth.
+    /// Room without content. Filtered linearly and clamped, but for Depth and Floats.
     void Allocate(glm::ivec2 size, Format format, int mipLevels = 1);
     void Upload(const ImageData& image);
-    /// Replaces a rectangle; the bytes have the texture's number of channels.
-    void Update(glm::ivec2 corner, glm::ivec2 extent, const uint8_t* bytes);
+    /// Replaces a rectangle; it takes as many bytes, or floats, as the texture has channels.
+    void Update(glm::ivec2 corner, glm::ivec2 extent, const void* texels);
     void RenewMips();
     /// Reads one mip level instead of blending two: half the work where the step doesn't show.
     void ReadNearestMip();

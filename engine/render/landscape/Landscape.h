@@ -34,11 +34,12 @@ private:
         TileGrade grade;
     };
     struct Tile {
-        Tile(TileGrade grade, TileContent made);
+        Tile(TileGrade grade, TileContent made, PlantCards& cards);
 
         TileGrade grade;
         Mesh ground, structures;
-        TileContent content;  // without its meshes
+        TileContent content;  // without its meshes and cards
+        PlantCards::Bed bed;
         int64_t wantedInRound = 0;
     };
     struct Work;
@@ -59,13 +60,12 @@ private:
     float detailScale = 1;
     int64_t round = 0;
     bool stale = true;
+    std::optional<PlantBatches> plants;
     std::unordered_map<uint32_t, std::unique_ptr<Tile>> built;
     std::vector<const Tile*> shown;
     std::vector<Wish> missing;
     std::shared_ptr<Work> work;
     CoveredGround coveredGround;
-
-    std::optional<PlantBatches> plants;
 };
 
 }  // namespace engine

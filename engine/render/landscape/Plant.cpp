@@ -42,15 +42,22 @@ Instance Plant::AsModel(float grown, float leaves) const {
                     kind->snow, LeavesOf(kind->leaves, height > Tall, leaves));
 }
 
-// It leans back from a high eye, or a wood would vanish when seen from above.
-Instance Plant::AsCard(float grown, Vec3 eye, float leaves) const {
-    const Vec3 toEye = eye - foot, level = glm::normalize(Vec3(toEye.x + 1e-3f, 0, toEye.z));
-    const float lean = std::clamp(toEye.y / glm::length(toEye), 0.0f, 0.8f);
-    const Vec3 up = Axis::Up * std::sqrt(1 - lean * lean) - level * lean, right(level.z, 0, -level.x);
-    const Vec2 card = size * kind->card.size * grown;
+PlantCard Plant::AsCard() const {
     const float mirrored = ahead.x < 0 ? -1 : 1;
-    return Instance(Pose(right * card.x * mirrored, up * card.y, glm::cross(right, up) * card.x, foot),
-                    tint * kind->card.colour, accent, kind->snow, LeavesOf(kind->card.tile, false, leaves));
+    return {.foot = foot,
+            .seenTo = kind->seenTo,
+            .size = size * kind->card.size * Vec2(mirrored, 1),
+            .from = kind->card.from,
+            .shadowTo = kind->card.throwsShadow ? ShadowTo() : 0,
+            .leaves = tint * kind->card.colour,
+            .snow = kind->snow,
+            .accent = accent,
+            .tile = float(kind->card.tile)};
+}
+
+float Plant::ShadowTo() const {
+    constexpr float Smallest = 0.7f;  // radius
+    return IsTuft() || radius < Smallest ? 0 : std::min(kind->card.from, kind->seenTo);
 }
 
 }  // namespace engine

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/render/DrawList.h"
-#include "engine/render/landscape/Plant.h"
+#include "engine/render/landscape/PlantCards.h"
 
 namespace engine {
 
@@ -10,20 +10,32 @@ class PlantBatches {
 public:
     explicit PlantBatches(std::span<const MeshData> models);
 
-    void Add(const View& view, const Plant& plant);
+    void Add(const View& view, const Grove& grove, const PlantCards::Bed& bed);
     /// Hands over all that was added.
     void Draw(const View& view, std::span<const Handle<Material>> material, DrawList& list);
 
+    PlantCards cards;
+
 private:
-    struct Batch {
-        explicit Batch(const MeshData& model) : mesh(std::make_unique<Mesh>(model)), seen(model.LevelCount()) {}
+    struct Models {
+        explicit Models(const MeshData& model) : mesh(std::make_unique<Mesh>(model)), seen(model.LevelCount()) {}
 
         std::unique_ptr<Mesh> mesh;
         std::vector<std::vector<Instance>> seen;  // for each detail
     };
+    struct Cards {
+        explicit Cards(const MeshData& clump) : mesh(clump) {}
 
-    std::vector<Batch> models;
-    Batch crowns, tufts;
+        Mesh mesh;
+        std::vector<std::pair<float, float>> seen;  // how far ahead, and the clump's number
+        Bounds bounds;
+    };
+
+    void AddModel(const View& view, const Plant& plant);
+
+    std::vector<Models> models;
+    Cards crowns, tufts;
+    std::vector<float> numbers;
 };
 
 }  // namespace engine

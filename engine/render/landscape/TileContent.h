@@ -29,6 +29,7 @@ struct TileContent {
     MeshData ground;      // with paving and water
     MeshData structures;  // with all things
     Grove plants, undergrowth;
+    std::vector<PlantCard> cards;  // of both
     std::vector<LandscapeModels::Lamp> lamps;
     Bounds bounds;
 };

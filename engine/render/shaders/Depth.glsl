@@ -11,6 +11,12 @@ flat VARYING float vSolid;
 uniform mat4 uProjection;
 
 void main() {
+#ifdef CARDS
+    if (!TurnCard(-normalize(vec3(uProjection[0].z, uProjection[1].z, uProjection[2].z)))) {
+        gl_Position = vec4(0, 0, 2, 1);
+        return;
+    }
+#endif
     vec3 world, normal;
     gl_Position = uProjection * vec4(Place(world, normal), 1.0);
 #ifdef PLANT

@@ -35,6 +35,7 @@ layout(std140) uniform Frame {
     vec2 uCloudCover;   // opacity, sharpness
     float uGlint;       // a veiled sun makes no highlights
     float uClosed;      // 1: the whole sky is veiled, and shadows lie beneath things
+    float uDetailScale;  // of all distances by which detail is chosen
 };
 
 uniform sampler2D uNoise;

@@ -11,11 +11,45 @@ layout(location = 1) in vec3 aNormal;
 layout(location = 2) in vec2 aUv;
 layout(location = 3) in vec4 aColor;
 layout(location = 4) in uint aMade;
+#ifndef CARDS
 layout(location = 5) in vec4 iRow0;
 layout(location = 6) in vec4 iRow1;
 layout(location = 7) in vec4 iRow2;
 layout(location = 8) in vec4 iPaint;   // a: lamps; on a plant, snow
 layout(location = 9) in vec4 iAccent;  // a: flakes; on a plant, what Plant.cpp tells of its leaves
+#else
+layout(location = 5) in float iClump;
+uniform sampler2D uPlantCards;  // four texels are a PlantCard
+vec4 iRow0, iRow1, iRow2, iPaint, iAccent;
+
+/// Makes an instance of the vertex's plant: a card that looks at the eye, or at the light if that isn't 0, to throw a
+/// shadow. False if there is nothing to see of it.
+bool TurnCard(vec3 toLight) {
+    int texel = 4 * (int(iClump) * PLANTS_IN_CLUMP + gl_VertexID / 4);
+    ivec2 place = ivec2(texel % PLANT_TEXELS_ACROSS, texel / PLANT_TEXELS_ACROSS);
+    vec4 foot = texelFetch(uPlantCards, place, 0);
+    float distance = length(uEye - foot.xyz) * uDetailScale;
+    if (distance >= foot.w) return false;
+    vec4 form = texelFetch(uPlantCards, place + ivec2(1, 0), 0);
+    bool shadow = toLight != vec3(0);
+    float leaves = shadow ? 1.0 : Saturate(2.0 - (1.0 - distance / max(form.z, 1e-3)) / LEAVES_GROW_OVER);
+    if (leaves == 0.0 || (shadow && distance >= form.w)) return false;
+
+    // It leans back from a high eye, or a wood would vanish when seen from above.
+    vec3 toEye = shadow ? toLight : uEye - foot.xyz, level = normalize(vec3(toEye.x + 1e-3, 0, toEye.z));
+    float lean = clamp(toEye.y / length(toEye), 0.0, 0.8);
+    vec3 up = vec3(0, sqrt(1.0 - lean * lean), 0) - level * lean, right = vec3(level.z, 0, -level.x);
+    vec2 size = form.xy * min(1.0, (1.0 - distance / foot.w) / GROWS_OVER);
+    mat3 pose = transpose(mat3(right * size.x, up * size.y, cross(right, up) * abs(size.x)));
+    iRow0 = vec4(pose[0], foot.x);
+    iRow1 = vec4(pose[1], foot.y);
+    iRow2 = vec4(pose[2], foot.z);
+    iPaint = texelFetch(uPlantCards, place + ivec2(2, 0), 0);
+    iAccent = texelFetch(uPlantCards, place + ivec2(3, 0), 0);
+    iAccent.a += 0.49 * (1.0 - leaves);
+    return true;
+}
+#endif
 
 #ifdef SKINNED
 layout(location = 10) in uvec4 aJoints;

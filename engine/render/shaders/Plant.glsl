@@ -12,6 +12,12 @@ flat VARYING vec3 vBlossom;  // its colour over that of the leaves; on a trunk, 
 
 #ifdef VERTEX
 void main() {
+#ifdef CARDS
+    if (!TurnCard(vec3(0))) {
+        gl_Position = vec4(0, 0, 2, 1);
+        return;
+    }
+#endif
     vec3 normal;
     vec3 fromEye = Place(vWorld, normal);
     normal = normalize(normal);

@@ -8,6 +8,7 @@
 #include "engine/assets/Deltas.h"
 #include "engine/object/Jobs.h"
 #include "engine/render/landscape/GroundMesher.h"
+#include "tests/engine/render/Studio.h"
 
 namespace engine {
 namespace {
@@ -134,6 +135,32 @@ TEST(Landscape, NeverShowsAHoleOrAnythingTwiceWhileTilesArriveAndShowsSmallThing
         ASSERT_EQ(std::ranges::count_if(list.batches, hasMaterial), 1);
         EXPECT_GT(std::ranges::find_if(list.batches, hasMaterial)->bounds.Centre().x, 900);
     }
+}
+
+using Plants = Studio;
+
+TEST_F(Plants, AreTheSameWhenTheirLandComesBackAndWhenTheChipHasForgottenThem) {
+    Service<Assets>().AddBaked("country", SmallCountry());
+    Service<Assets>().AddBaked("models", OneTriangleModels());
+    Landscape& landscape = Object::Create("Land").Add<Landscape>();
+    landscape.data = Service<Assets>().LoadNow<LandscapeData>("country");
+    landscape.models = Service<Assets>().LoadNow<LandscapeModels>("models");
+    landscape.materials = {MakeMaterial("Ground"), MakeMaterial("StandardBuildings"), MakeMaterial("Plant")};
+    const auto lookAtPlant = [&](float place, float from) {
+        camera.Owner().SetPosition({place, 30.5f, place - from});
+        return Screen();
+    };
+    const ImageData first = lookAtPlant(50, 6);
+    landscape.materials[2]->SetColor(Property::Color, Red);
+    EXPECT_NE(lookAtPlant(50, 6).bytes, first.bytes) << "it shows";
+    landscape.materials[2]->SetColor(Property::Color, Color());
+
+    for (int step = 0; step < 60; ++step) lookAtPlant(950, step % 2 ? 6 : 12);  // its land is gone by then
+    const ImageData second = lookAtPlant(950, 6);
+    EXPECT_EQ(lookAtPlant(50, 6).bytes, first.bytes);
+    rendering.TakeNewContext();
+    EXPECT_EQ(lookAtPlant(50, 6).bytes, first.bytes);
+    EXPECT_EQ(lookAtPlant(950, 6).bytes, second.bytes);
 }
 
 }  // namespace
