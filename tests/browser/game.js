@@ -103,6 +103,24 @@ class Game {
   // As the backend keeps it. Nobody has any before he has founded his company.
   async cash() { return Number(/^backend +(\d+) cash/m.exec(await this.play('state'))?.[1] ?? 0); }
 
+  // The phone takes the picture away, and again while the game builds its shaders anew: `again` does that.
+  async losePicture(again = 'lose()') {
+    await this.page.runInGame(`(() => {
+      const context = screen.getContext('webgl2'), chip = context.getExtension('WEBGL_lose_context');
+      const lose = () => {
+        chip.loseContext();
+        setTimeout(() => chip.restoreContext(), 500);
+      };
+      const create = context.createProgram;
+      context.createProgram = kind => {
+        context.createProgram = create;
+        ${again};
+        return create.call(context, kind);
+      };
+      lose();
+    })()`);
+  }
+
   // The scene's own story, to its end.
   async finish() {
     await this.type(null);

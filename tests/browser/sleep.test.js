@@ -13,3 +13,13 @@ test('a phone that closes files while it sleeps gets the game back as it was', {
   await game.play('tap QuickMissionBtn', 'home', 'check');
   assert(await page.run('window.isSame'));
 });
+
+test('a picture that the phone takes away while it is drawn comes back', {timeout: 480e3}, async t => {
+  const game = await Game.start(t, {profile: 'career'});
+  await game.play('home');
+  // The browser tells later that its chip's process has ended.
+  await game.losePicture(`const request = new XMLHttpRequest();
+    request.open('POST', robot.address, false);
+    request.send('send Browser.crashGpuProcess')`);
+  await game.play('wait 3', 'home', 'check');
+});

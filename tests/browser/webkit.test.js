@@ -34,3 +34,11 @@ play('who leaves the game for another page in Safari, and opens it again, goes o
   await page.until(hasBegun, 120);
   assert.equal(await game.cash(), before);
 });
+
+play('a picture that an iPhone takes away while it is drawn comes back', async t => {
+  const game = await Game.start(t, {engine: 'webkit', profile: 'career'});
+  if (!game.browser.drawsInWorkers) return t.skip(Blind);
+  await game.play('home');
+  await game.losePicture();
+  await game.play('wait 3', 'home', 'check');
+});

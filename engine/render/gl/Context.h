@@ -8,8 +8,6 @@ namespace engine::gl {
 bool HasContext();
 /// For one that somebody has made and made current without a window.
 void AdoptContextWithoutWindow();
-/// The system has taken it away in the middle of a frame: what it answers means nothing.
-bool IsLost();
 /// Whether the framebuffer that is bound can be drawn into.
 bool IsComplete();
 /// Whether queries can ask for GL_TIME_ELAPSED_EXT.

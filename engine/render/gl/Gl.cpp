@@ -375,11 +375,12 @@ bool Program::IsReady() {
     return isReady;
 }
 
-// A browser waits for its drawing thread at each question, so there is only one while all is well.
+// A browser waits for its drawing thread at each question, so there is only one while all is well. A context that has
+// been taken away in the middle of a frame knows no program, long before the browser says that it is lost.
 void Program::Finish(std::string_view label) {
     GLint linked = 0;
     glGetProgramiv(name.Get(), GL_LINK_STATUS, &linked);
-    if (linked || IsLost()) return;
+    if (linked || !glIsProgram(name.Get())) return;
     unsigned shaders[2];
     char log[3][2000] = {};
     glGetAttachedShaders(name.Get(), 2, nullptr, shaders);

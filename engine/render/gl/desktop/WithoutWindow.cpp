@@ -25,8 +25,6 @@ void OpenWithoutWindow() {
     AdoptContextWithoutWindow();
 }
 
-bool IsLost() { return false; }
-
 bool IsComplete() { return glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE; }
 
 }  // namespace engine::gl
