@@ -40,7 +40,8 @@ public:
     }
     /// None of tufts.
     std::span<const Plant> ModelsOf(const Clump& clump) const {
-        return std::span(models).subspan(clump.first, clump.areTufts ? 0 : clump.count);
+        if (clump.areTufts) return {};
+        return std::span(models).subspan(clump.first, clump.count);
     }
     Bounds Extent() const;
 
