@@ -12,7 +12,6 @@
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
 #include "game/garage/TruckFigures.h"
-#include "game/start/CompanyDraft.h"
 #include "game/ui/Funds.h"
 #include "game/ui/UIManager.h"
 #include "game/world/cells/CellsAhead.h"
@@ -59,12 +58,11 @@ CountryType CountryOfDevice() {
     return found == countries.end() ? None : found->second;
 }
 
-/// What he had chosen before an interruption, or where he lives, or else where he has the most cities to choose from.
+/// Where the player lives, or else where he has the most cities to choose from.
 CountryType LikelyHome() {
     std::map<CountryType, int> cities;
     for (const Shared<CountryCity>& city : CitiesInPlay()) ++cities[city->CountryType];
-    for (const CountryType own : {CompanyDraft::Kept().Country, CountryOfDevice()})
-        if (cities.empty() || cities.contains(own)) return own;
+    if (const CountryType own = CountryOfDevice(); cities.empty() || cities.contains(own)) return own;
     return std::ranges::max_element(cities, {}, [](const auto& country) { return country.second; })->first;
 }
 
@@ -184,14 +182,10 @@ void CitySelectionButton::Announce() const { UIInitialize::CitySelected.Raise(*P
 void CitySelectionPanel::Confirm() {
     const CityType city = *ParseEnum<CityType>(chosen);
     UIInitialize::SelectFirstGarage.Raise(city);
-    CloseTutorialSelectCityConfirmPanel.Raise();
-    SettleIn(city);
-}
-
-void SettleIn(CityType city) {
     ProfileGame& drive = PlayerDrive();
     drive.CurrentGarage = drive.CurrentCity = city;
     ExpectCellOf(city);
+    CloseTutorialSelectCityConfirmPanel.Raise();
     UIInitialize::ShowCreateProfileSelectionPanel.Raise();
 }
 

@@ -45,9 +45,6 @@ private:
     std::vector<Entry> entries;
 };
 
-/// The first garage stands there from now on, and the summary follows.
-void SettleIn(CityType city);
-
 class CountrySelectionPanel final : public Picker {
     void Enabled() override;
     void ShowCountrySelectionPanel();

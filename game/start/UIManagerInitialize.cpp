@@ -1,9 +1,7 @@
 #include "game/start/UIManagerInitialize.h"
 
-#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIInitialize.h"
-#include "game/start/CompanyDraft.h"
 #include "game/start/Splash.h"
 #include "game/store/IAPManager.h"
 
@@ -34,7 +32,6 @@ void UIManagerInitialize::Enabled() {
     SwitchOn(CreateProfile, FadePanel);
     Listen<&Self::ShowDownloadPanel>(Vant::Events::UIInitialize::ShowDownloadPanel);
     Listen<&Self::CloseDownloadPanel>(Vant::Events::UIInitialize::CloseDownloadPanel);
-    CompanyDraft::KeepChoices(*this);
 }
 
 void UIManagerInitialize::ShowPanelWithFade(const Ref<UIGroup>& target) {
@@ -53,8 +50,7 @@ Routine UIManagerInitialize::OnInitialized(ProfileState state) {
     LOG_INFO("OnInitialized: ", NameOf(state));
     if (state == ProfileState::None) ShowPrivacyPanel.Raise();
     if (state == ProfileState::Login) ShowLoginPanel.Raise();
-    if (state == ProfileState::Create) co_await CompanyDraft::GoOn();
-    if (GetPfProfile().IsCreated()) CompanyDraft::Forget();
+    if (state == ProfileState::Create) ShowCreateProfilePanel.Raise();
 }
 
 }  // namespace game

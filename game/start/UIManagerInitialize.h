@@ -5,7 +5,7 @@
 //   Splash                   the opening film, for whose end the start-up waits
 //   Gates.h                  what holds everybody: a download, a newer version, a backend that doesn't answer
 //   FirstRun.h               privacy, age and log-in
-//   CreateProfile, Pickers   founding a company; CompanyDraft lets him go on with it after an interruption
+//   CreateProfile, Pickers   founding a company
 #pragma once
 
 #include "game/ui/ScreenRoot.h"
