@@ -29,6 +29,7 @@ private:
 /// Line, cover, hub and nuts of a right wheel. Only lines are made, so the other buttons are greyed.
 class RimCanvas3D final : public Component {
     void Enabled() override;
+    void Frame() override;
     void Highlight(size_t tab);
     void HangAt(bool front);
 
