@@ -47,7 +47,6 @@ LevelWatch::Gain LevelWatch::TakeNews() {
 }
 
 void LevelUpAnimation::OnAnimationCompleted() {
-    constexpr float FarScale = 3;
     Restart(changing, ChangeText(0, FarScale));
     UIMenu::LevelUpClose.Raise();
 }
