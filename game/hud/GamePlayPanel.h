@@ -46,6 +46,7 @@ private:
     void FoldDash(bool folded);
     void ChangedGearStatus(float value);
     void ShowEmptyTank(bool empty);
+    void OfferRescue();
     void ShowGears();
     void ShowRedDots() const;
     void TrailerDistancePlayer(bool near);
@@ -69,6 +70,7 @@ private:
                 pauseButton, restartButton, GearSlider, manualGearText)
 
     RoutineHandle restarting;
+    bool isAtPump = false;
 };
 
 }  // namespace game
