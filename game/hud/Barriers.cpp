@@ -3,7 +3,7 @@
 #include "content/tables/Layers.h"
 #include "engine/object/Tween.h"
 #include "game/core/events/GamePlay.h"
-#include "game/hud/Police.h"
+#include "game/vehicle/driver/CharacterController.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"

@@ -34,11 +34,6 @@ constexpr char Holder[] = "speed check";
 
 }  // namespace
 
-bool IsPlayer(const OtherCollider& other) {
-    const auto* walker = other.collider ? other.collider->Owner().Get<CharacterController>() : nullptr;
-    return other.tag == "Player" || (walker && !walker->AI);
-}
-
 void PoliceCarViolation::Created() { siren = AddPlacedLoop(Owner(), "police_siren", 12, 200); }
 
 void PoliceCarViolation::Enabled() {

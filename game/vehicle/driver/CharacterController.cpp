@@ -216,4 +216,9 @@ void CharacterController::OnTriggerExit(OtherCollider other) {
     }
 }
 
+bool IsPlayer(const OtherCollider& other) {
+    const auto* walker = other.collider ? other.collider->Owner().Get<CharacterController>() : nullptr;
+    return other.tag == "Player" || (walker && !walker->AI);
+}
+
 }  // namespace game
