@@ -26,6 +26,8 @@ else()
 endif()
 
 add_compile_options(${flags} -Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-unused-parameter)
+# Checkouts share the compiler cache: a failing test or a debugger would name the files of whichever compiled them first.
+add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}/=)
 # The stable sort of libstdc++ 12 uses a function that it has itself deprecated.
 add_compile_options(-Wno-deprecated-declarations)
 if(NOT RIGWAY_BROWSER)
