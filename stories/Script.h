@@ -12,6 +12,8 @@
 //     see X [SECONDS]    waits for it; `gone X [SECONDS]` for its going
 //     away               another app comes in front, and the player returns
 //     size 667x375       the phone is turned, or the window resized, whatever is shown or held
+//     weather NAME       changes it as it changes by itself: Sunny, Rainy, Snowy, Foggy, ...
+//     hour 22.5          moves the sky's clock; needs and dates stay
 //     wait SECONDS       lets the game run; `skip HOURS` moves the calendar
 //     board              walks to the truck and starts it; `couple` backs under the trailer; `park` parks as chosen
 //     drive [SECONDS]    follows the route to its end, or to the first screen that wants an answer

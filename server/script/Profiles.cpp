@@ -1,6 +1,7 @@
 #include "server/script/Profiles.h"
 
 #include "records/calls/Calls.h"
+#include "records/rules/Needs.h"
 
 namespace server {
 
@@ -100,13 +101,31 @@ void Port(ScriptedPlayer& player) {
     SetOffTo(player, CityType::Venice);
 }
 
+/// On a tow from the menu, which costs 100, and 1 more for each 25 m.
+void SpendAllBut(ScriptedPlayer& player, int cash) {
+    const float metres = float(player.Balance() - cash - 100) * 25;
+    const auto poses = player.Read<ProfileGame>("GameProfile").spawnPointData;
+    player.Function(calls::BuyAndUseMenuTowFunction, BuyUseMenuTowRequest{metres, poses});
+}
+
 void Broke(ScriptedPlayer& player) {
     PastTutorial(player);
     BurnFuel(player, 1.01f);
-    // A tow from the menu costs 100, and 1 more for each 25 m.
-    const int toSpend = player.Balance() - (int(player.content.Only(ItemClass::Tow).price.Amount) - 1);
-    const auto poses = player.Read<ProfileGame>("GameProfile").spawnPointData;
-    player.Function(calls::BuyAndUseMenuTowFunction, BuyUseMenuTowRequest{float(toSpend - 100) * 25, poses});
+    SpendAllBut(player, int(player.content.Only(ItemClass::Tow).price.Amount) - 1);
+}
+
+void Penniless(ScriptedPlayer& player) {
+    Career(player);
+    player.Buy("boost_driver_discount_000");  // for all diamonds that a newcomer gets
+    SpendAllBut(player, 0);
+}
+
+void Exhausted(ScriptedPlayer& player) {
+    Career(player);
+    BurnFuel(player, 1.01f);
+    player.Change<ProfileGame>("GameProfile", [](ProfileGame& game) {
+        for (const NeedRule& need : NeedRules) game.*need.level = 99;
+    });
 }
 
 void HaveSeen(ScriptedPlayer& player, std::vector<AchievementType> types) {
@@ -150,6 +169,29 @@ void Company(ScriptedPlayer& player) {
     SendFromHome(player, back);
     player.now = end - minutes(5);
     SendFromHome(player, onRoad);
+}
+
+void Fleet(ScriptedPlayer& player) {
+    using enum CityType;
+    const DateTime end = player.now + StoryLength;
+    GetRich(player);
+    const std::string first = player.Items("CompanyOffice").at(0).ItemInstanceId;
+    RaiseOffice(player, first, 2);
+    std::map<CityType, std::string> offices{{Home, first}};
+    for (const CityType city : {Zurich, Venice, Calais, Strasbourg, Florence})
+        offices[city] = player.Buy(player.content.OfficeIn(city).ItemId);
+
+    std::map<CityType, std::string> driverIn;
+    const auto& forHire = player.content.FindStore("store_company_driver")->Items;
+    for (size_t i = 0; i < 8; ++i) {
+        const auto& [city, office] = i < offices.size() ? *std::next(offices.begin(), i) : *offices.find(Home);
+        player.EmployDriver(driverIn[city] = player.Buy(forHire.at(i).ItemId),
+                            player.Buy("truck_hyundai_trago_003_company"), office);
+    }
+    player.now = end - minutes(5);
+    for (const Shared<MissionData>& job : player.Jobs())
+        if (const auto driver = driverIn.extract(job->FromCity)) player.SendOnJob(driver.mapped(), *job);
+    SetOff(player, *player.Missions().profileCareerMission->careerMissionList.at(0));
 }
 
 void Collector(ScriptedPlayer& player) {
@@ -203,7 +245,10 @@ constexpr Story Stories[] = {{"new", OnlyLoggedIn},
                              {"next-door", NextDoor},
                              {"port", Port},
                              {"broke", Broke},
+                             {"penniless", Penniless},
+                             {"exhausted", Exhausted},
                              {"company", Company},
+                             {"fleet", Fleet},
                              {"collector", Collector},
                              {"rich", Rich}};
 

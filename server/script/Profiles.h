@@ -7,8 +7,11 @@
 //   career      in the truck on a career mission, the trailer coupled; "On a mission" in the hub leads there
 //   next-door   the same, but the load goes to a city of the same cell
 //   broke       the tank empty, and the cash just short of a tow
+//   penniless   on a career mission, without any money
+//   exhausted   on a career mission, with an empty tank, hungry, tired and in need of a toilet
 //   company     offices of level 2 (full) and 3; three trucks, one without an office; drivers who are free, on the
 //               road, back from a job, and without an office
+//   fleet       six offices and eight drivers, one from each office on the road; a career mission under way
 //   collector   trucks for both lands, parts, achievements not yet seen, a spare talent point, unread mail
 //   rich        a collector with every truck, driver and office that game money buys
 #pragma once

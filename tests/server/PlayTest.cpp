@@ -498,6 +498,13 @@ TEST_F(Playing, TheNamedProfilesAreWhatTheySay) {
         PlayProfile(player, name, std::string(name));
         if (name == "starter") EXPECT_NEAR(Truck().FuelLiter, 24, 0.1);
         if (name == "broke") EXPECT_EQ(std::pair(Truck().FuelLiter, player.Balance()), std::pair(0.0f, 399));
+        if (name == "penniless")
+            for (const CurrencyCode code : {CurrencyCode::CM, CurrencyCode::DM, CurrencyCode::TC})
+                EXPECT_EQ(player.Balance(code), 0);
+        if (name == "exhausted") EXPECT_EQ(Truck().FuelLiter, 0);
+        if (name == "fleet")
+            EXPECT_EQ(std::pair(player.Items("CompanyOffice").size(), player.Items("CompanyDriver").size()),
+                      std::pair(size_t(6), size_t(8)));
         if (name == "company")
             EXPECT_EQ(Refused("CompanyDriverClaimFunction", OwnedItemRequest{IdOf("driver_ada_marsh_001")}), "");
     }
