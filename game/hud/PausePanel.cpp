@@ -139,8 +139,14 @@ void PausePanel::Frame() {
     if (screens.GamePlayPanel->interactable || screens.CharacterMovePanel->interactable) Resume();
 }
 
+void PausePanel::SetPaused(bool paused) {
+    static const StyleName state = ":paused";
+    isPaused = paused;
+    OwnElement().OwnCanvas()->OwnElement().Set(state, paused);
+}
+
 Routine PausePanel::ShowPausePanel() {
-    isPaused = true;
+    SetPaused(true);
     GameplayManager::Instance->FreezeTruck(Holder, [self = Ref(this)] { return self && self->isPaused; });
     ShowPanel(basePanel);
     PanelActivator::DeActivePanel(closePopUpPanel);
@@ -206,7 +212,7 @@ Routine PausePanel::SaveOnceLetGo() {
 }
 
 void PausePanel::Resume() {
-    isPaused = false;
+    SetPaused(false);
     SwitchCamera(false);
     UIGamePlay::ChangeMiniMapPanelState.Raise(true);
     UIGamePlay::SaveSettingsPanel.Raise();

@@ -34,6 +34,7 @@ private:
     void Frame() override;
     void ListenToButtons();
 
+    void SetPaused(bool paused);
     Routine ShowPausePanel();
     void ShowMission();
     bool OffersFastTravel() const;
