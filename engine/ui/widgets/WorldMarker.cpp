@@ -18,28 +18,39 @@ WorldMarker::Place WorldMarker::PlaceFor(Vec3 viewport, Vec2 canvasSize, Vec2 ma
     return behind || furthest > 1 ? Place{position / furthest, true} : Place{position, false};
 }
 
-// Beside an obstacle the way round it is a slope, so that the marker never jumps.
-Vec2 WorldMarker::ClearOfObstacles(Vec2 position, Vec2 canvasSize) const {
+WorldMarker::Room WorldMarker::RoomAt(float x, Vec2 canvasSize) const {
     constexpr float Apart = 16;
     const Vec2 size = OwnElement().Size();
-    float lowest = -canvasSize.y / 2, highest = canvasSize.y / 2;
+    Room room{-canvasSize.y / 2, canvasSize.y / 2};
     for (const Ref<Element>& obstacle : obstacles) {
         if (!obstacle || !obstacle->Owner().IsActiveInHierarchy() || !obstacle->IsInSight()) continue;
         const Area area = obstacle->AreaOnCanvas().Grown(Apart);
         const Vec2 centre = (area.Centre() - canvasSize / 2.0f) * Vec2(1, -1);
-        const float aside = std::max(std::abs(position.x - centre.x) - (area.size.x + size.x) / 2, 0.0f);
-        if (StandsBelow(*obstacle))
-            lowest = std::max(lowest, centre.y + area.size.y / 2 - aside);
+        // Beside an obstacle the way round it is a slope, so that the marker never jumps.
+        const float aside = std::max(std::abs(x - centre.x) - (area.size.x + size.x) / 2, 0.0f);
+        if (StandsAtFoot(*obstacle, canvasSize.y))
+            room.lowest = std::max(room.lowest, centre.y + area.size.y / 2 - aside);
         else
-            highest = std::min(highest, centre.y - area.size.y / 2 + aside - size.y);
+            room.highest = std::min(room.highest, centre.y - area.size.y / 2 + aside - size.y);
     }
-    return {position.x, std::max(std::min(position.y, highest), lowest)};
+    return room;
 }
 
-bool WorldMarker::StandsBelow(const Element& obstacle) const {
-    Element* around = obstacle.ParentElement();
-    if (around && std::ranges::count(obstacles, around, &Ref<Element>::Get)) return StandsBelow(*around);
-    return obstacle.AreaOnCanvas().Centre().y > OwnElement().OwnCanvas()->OwnElement().Size().y / 2;
+// Where the obstacles leave no room between them, there is some nearer to the middle.
+Vec2 WorldMarker::ClearOfObstacles(Vec2 position, Vec2 canvasSize) const {
+    constexpr float Step = 8;
+    Room room = RoomAt(position.x, canvasSize);
+    for (; room.lowest > room.highest && std::abs(position.x) > Step; room = RoomAt(position.x, canvasSize))
+        position.x -= std::copysign(Step, position.x);
+    return {position.x, std::max(std::min(position.y, room.highest), room.lowest)};
+}
+
+/// It is anchored there, or opens out of what is.
+bool WorldMarker::StandsAtFoot(const Element& obstacle, float canvasHeight) {
+    const Element* block = &obstacle;
+    for (const Element* around = block; around && around->Size().y < canvasHeight; around = around->ParentElement())
+        block = around;
+    return block->CurrentStyle().box.bottom.set;
 }
 
 void WorldMarker::FrameEnd() {

@@ -22,14 +22,18 @@ public:
     Ref<Object> arrow;       // points upwards as drawn; turned towards the target
     FIELDS(WorldMarker, point, margin, bottomMargin, arrow)
 
-    /// In the upper and the lower half of the canvas. It goes below or above those that are in sight, and with an
-    /// obstacle goes what opens out of it.
+    /// It goes above those in sight that stand at the foot of the canvas, and below all others.
     std::vector<Ref<Element>> obstacles;
 
 private:
     void FrameEnd() override;
+    struct Room {
+        float lowest, highest;
+    };
+
+    Room RoomAt(float x, Vec2 canvasSize) const;
     Vec2 ClearOfObstacles(Vec2 position, Vec2 canvasSize) const;
-    bool StandsBelow(const Element& obstacle) const;
+    static bool StandsAtFoot(const Element& obstacle, float canvasHeight);
 };
 
 }  // namespace engine

@@ -290,11 +290,15 @@ TEST_F(Widgets, AMarkerCoversNoControlAndHidesBehindNoCutOut) {
     Service<Device>().cutOut.x = CutOut;
     Show(R"(<box id="map" left="0" top="0" size="420 300"/><box id="wheel" left="0" bottom="0" size="400"/>
             <box id="dash" bottom="0" size="700 250"><box id="drawer" bottom="100%+8" size="700 600"/></box>
+            <box id="picture" left="0" top="310" size="420 330"/>
+            <box id="pedals" right="0" bottom="0" size="420 550"/><box id="offer" right="0" bottom="560" size="420 150"/>
             <box id="pin" is="WorldMarker" arrow="" x="50%" y="50%" size="60 80" pivot="0.5 1"/>)");
     Object::Create("Eye").Add<Camera>();
     WorldMarker& pin = Find<WorldMarker>("pin");
-    pin.obstacles = {&Find<Element>("map"), &Find<Element>("wheel"), &Find<Element>("dash"), &Find<Element>("drawer")};
-    for (const Vec3& point : {Vec3(-9, 4, 10), Vec3(-9, -4, 10), Vec3(-40, 4, 10), Vec3(-2, -9, -9), Vec3(0, 0, 10)}) {
+    for (const char* control : {"map", "wheel", "dash", "drawer", "picture", "pedals", "offer"})
+        pin.obstacles.emplace_back(&Find<Element>(control));
+    for (const Vec3& point : {Vec3(-9, 4, 10), Vec3(-9, -4, 10), Vec3(-40, 4, 10), Vec3(-2, -9, -9), Vec3(0, 0, 10),
+                              Vec3(9, 0, 10), Vec3(9, -4, 10)}) {
         pin.point = point;
         engine.RunFrames(2);
         for (const Ref<Element>& control : pin.obstacles)
