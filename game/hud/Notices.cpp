@@ -54,6 +54,7 @@ Routine AlertPanel::AlertPanelOpen(int alertType, int amount) {
 void HudBanners::Enabled() {
     Listen<&HudBanners::AssistantActivated>(UIGamePlay::AssistantActivated);
     Listen<&HudBanners::ShowWash>(GamePlay::EnteredWashArea);
+    Listen(GamePlay::ReachedDoor, [this] { Restart(atDoor, ShowDoor()); });
     Listen<&HudBanners::ShowPenaltyPanel>(GamePlay::TrafficPenalty);
     Listen(UIGamePlay::ChangedCamera, [this] { Restart(hinting, ChangedCamera()); });
 }
@@ -80,6 +81,13 @@ Routine HudBanners::ShowWash() {
     FadeTo(washPanel, 1, FadeSeconds);
     co_await Until(std::not_fn(TruckWashStation::HoldsTruck));
     FadeTo(washPanel, 0, FadeSeconds);
+}
+
+Routine HudBanners::ShowDoor() {
+    constexpr float FadeSeconds = 0.3f, ShownSeconds = 5;
+    co_await FadeTo(doorPanel, 1, FadeSeconds);
+    co_await Seconds(ShownSeconds);
+    FadeTo(doorPanel, 0, FadeSeconds);
 }
 
 Routine HudBanners::ShowPenaltyPanel() {

@@ -53,17 +53,18 @@ private:
     void AssistantActivated();
     void HideEmergency();
     Routine ShowWash();
+    Routine ShowDoor();
     Routine ShowPenaltyPanel();
     Routine ChangedCamera();
 
-    Ref<UIGroup> emergencyPanel, washPanel, penaltyPanel, insideJoystick, orbitImg;
+    Ref<UIGroup> emergencyPanel, washPanel, doorPanel, penaltyPanel, insideJoystick, orbitImg;
     std::vector<Ref<Object>> penaltyLogo;  // in the order of Penalty
     Ref<PriceLine> washPriceText;
-    FIELDS(HudBanners, currentPenalty, emergencyPanel, washPanel, penaltyPanel, insideJoystick, orbitImg, penaltyLogo,
-           washPriceText)
+    FIELDS(HudBanners, currentPenalty, emergencyPanel, washPanel, doorPanel, penaltyPanel, insideJoystick, orbitImg,
+           penaltyLogo, washPriceText)
 
     bool assistanActivated = true;  // the banner may be shown
-    RoutineHandle hinting;
+    RoutineHandle hinting, atDoor;
 };
 
 }  // namespace game

@@ -61,6 +61,7 @@ EVENT(EnteredToilet);
 EVENT(ExitedToilet);
 EVENT(StartedToilet);
 EVENT(EnteredWashArea);
+EVENT(ReachedDoor);  // by truck, of what one visits on foot
 
 // Doors, gates and level crossings
 EVENT(garageDoorOC, Ref<Object>, LevelGarage, bool);
