@@ -213,6 +213,12 @@ void CareerMissionPanel::Open() {
     Rebuild();
 }
 
+// On the road an offer may run out while the player is still asked how to get to it.
+void CareerMissionPanel::Take() {
+    OwnTruckMissionPanel::Take();
+    careerMissionFastTravelPopUpPanel->DeActivePanel();
+}
+
 void CareerMissionPanel::StartMission() {
     careerMissionFastTravelPopUpPanel->Set(selectedMissionData->FromCity, true);
     careerMissionFastTravelPopUpPanel->Open();

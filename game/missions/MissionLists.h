@@ -111,6 +111,7 @@ public:
 private:
     const Offers& Cached() const override;
     void Open() override;
+    void Take() override;
     void StartMission() override;
 
     Ref<CareerMissionFastTravelPopUpPanel> careerMissionFastTravelPopUpPanel;
