@@ -10,6 +10,7 @@
 #include "stories/Books.h"
 #include "stories/Inspection.h"
 #include "stories/Sight.h"
+#include "stories/Wording.h"
 
 namespace stories {
 namespace {
@@ -284,9 +285,10 @@ Element& Robot::Find(const Target& target) const {
 
 std::string Robot::TextOf(const Target& target) const { return WordsIn(Find(target)); }
 
+bool Robot::Says(const Target& target, std::string_view words) const { return stories::Says(TextOf(target), words); }
+
 int64_t Robot::AmountOf(const Target& target) const {
-    std::string text = TextOf(target);
-    std::erase(text, ',');
+    const std::string text = WithPlainNumbers(TextOf(target));
     const size_t first = text.find_first_of("0123456789");
     if (first == text.npos) throw Miss(target, "read", Concat(Saying(text), " holds no number"));
     std::string before = text.substr(0, first);

@@ -88,6 +88,8 @@ public:
     Element& Find(const Target& target) const;
     /// All texts in it, joined by spaces.
     std::string TextOf(const Target& target) const;
+    /// The same say that in English, whatever language is shown; * stands for any letters.
+    bool Says(const Target& target, std::string_view words) const;
     /// The first whole number in it: -1250 for "-1,250 KM".
     int64_t AmountOf(const Target& target) const;
 

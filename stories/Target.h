@@ -1,7 +1,7 @@
 // How a story names something on the screen.
 //
 //     buyButton             an id of a screen file, an object's name (a row's is its item's id), a class, a text's key
-//     "Start driving"       a text as it is shown, in any case; * stands for any letters
+//     "Start driving"       a text as English has it, whatever language is shown; * stands for any letters
 //     ShopPanel/buyButton   the one inside the other, at any depth
 //     offers/#2             the third of its shown children
 //     offers/priceText#0    the first of several

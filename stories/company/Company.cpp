@@ -10,6 +10,7 @@
 #include "game/world/MenuManager.h"
 #include "stories/Outage.h"
 #include "stories/Story.h"
+#include "stories/Wording.h"
 #include "stories/hub/Hub.h"
 #include "stories/map/OnTheMap.h"
 
@@ -31,12 +32,12 @@ const string Drivers = "CompanyDriversPanel/", Details = "MyDriversDetailsPanel/
 
 void Reads(Robot& robot, const Target& target, std::string_view words) {
     const string shown = robot.TextOf(target);
-    Judge(shown.find(words) != string::npos, Concat(target.path, " reads \"", words, "\" in \"", shown, "\""));
+    Judge(Says(shown, Concat('*', words, '*')), Concat(target.path, " reads \"", words, "\" in \"", shown, "\""));
 }
 
 Routine IsTold(Robot& robot, string words) {
     const string told = co_await robot.CloseError();
-    Judge(told.find(words) != string::npos, Concat("the player is told \"", words, "\" in \"", told, "\""));
+    Judge(Says(told, Concat('*', words, '*')), Concat("the player is told \"", words, "\" in \"", told, "\""));
 }
 
 Routine Pays(Robot& robot, Target button, int64_t price, int64_t (*balance)() = Cash) {

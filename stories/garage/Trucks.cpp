@@ -16,15 +16,14 @@ std::string Selected() { return GetPfInventory().SelectedTruck()->ItemId; }
 
 Routine UpgradesFirstTruck(Robot& robot) {
     co_await OpenMyTrucks(robot);
-    Judge(
-        robot.TextOf("MyTrucksPanel/truckTorqueText") == "300 HP" && robot.TextOf("currentTruckLocationText") == "BERN",
-        "figures and city are filled");
+    Judge(robot.Says("MyTrucksPanel/truckTorqueText", "300 HP") && robot.Says("currentTruckLocationText", "Bern"),
+          "figures and city are filled");
     Judge(!robot.CanTap("leftTruckButton") && !robot.CanTap("rightTruckButton"), "one truck has no neighbours");
     co_await robot.Tap("myTrucksUpgradeButton");
     const int64_t before = Cash();
     co_await robot.Tap("Engine/upButton");
     co_await robot.CheckBooks();
-    Judge(Cash() == before - 5000 && robot.TextOf("MyTrucksUpgradePanel/truckTorqueText") == "309 HP" &&
+    Judge(Cash() == before - 5000 && robot.Says("MyTrucksUpgradePanel/truckTorqueText", "309 HP") &&
               robot.TextOf("Engine/priceText") == "15K",
           "a level costs its price and raises the torque");
     co_await robot.Tap("Engine/upButton");
@@ -42,7 +41,7 @@ Routine Browses(Robot& robot) {
     const int64_t before = Cash();
     for (int level = 0; level < 2; ++level) co_await robot.Tap("FuelTank/upButton");
     co_await robot.CheckBooks();
-    Judge(Cash() == before - 8000 && robot.TextOf("MyTrucksUpgradePanel/truckFuelTankText") == "396 L",
+    Judge(Cash() == before - 8000 && robot.Says("MyTrucksUpgradePanel/truckFuelTankText", "396 L"),
           "two taps as fast as the line allows give two levels");
     co_await Seconds(3);
     co_await robot.See("MyTrucksUpgradePanel");
@@ -188,7 +187,7 @@ Routine BuysForDrivers(Robot& robot) {
     co_await BuyForDriver(robot);
     co_await robot.See("connectTruckToGaragePopUpPanel");
     co_await robot.Picture("connect-truck");
-    Judge(robot.TextOf("officeDropdown") == "Zurich Office 0/3", "an office with room is offered first");
+    Judge(robot.Says("officeDropdown", "Zurich Office 0/3"), "an office with room is offered first");
     co_await robot.Tap("officeDropdown");
     co_await robot.Tap(Saying("Bern Office 2/2"));
     co_await robot.Tap("connectTruckToGaragePopUpPanel/confirmButton");

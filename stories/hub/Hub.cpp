@@ -28,6 +28,12 @@ Routine GiveNames(Robot& robot, Names names) {
     co_await robot.Type("companyNameInputFiled", names.company);
 }
 
+std::string ChosenCountry(const Robot& robot) {
+    const auto rows = robot.Find("countrySelectionPanel/list").Children();
+    const auto lit = std::ranges::find_if(rows, [](const Element* row) { return row->Has(state::on); });
+    return lit == rows.end() ? "" : (*lit)->Owner().name;
+}
+
 Routine ChooseNamesAndHome(Robot& robot, std::string country, std::string city, Names names) {
     co_await GiveNames(robot, names);
     co_await robot.Tap("confirmNamesButton");

@@ -25,6 +25,8 @@ struct Names {
     std::string own = "Robin", company = "Northway";
 };
 Routine GiveNames(Robot& robot, Names names = {});
+/// The row that is lit in the list of countries.
+std::string ChosenCountry(const Robot& robot);
 /// From the form with the names to the summary. Country and city are named as in the records.
 Routine ChooseNamesAndHome(Robot& robot, std::string country, std::string city, Names names = {});
 /// In the summary: the first driver, the first truck and a logo.

@@ -107,7 +107,7 @@ Routine HurryPastManager(Robot& robot) {
 Routine Returns(Robot& robot) {
     co_await HurryPastManager(robot);
     co_await robot.Picture("hub");
-    Judge(robot.TextOf("fuelCountText") == "8%", "the gauge shows what is left in the tank");
+    Judge(robot.AmountOf("fuelCountText") == 8, "the gauge shows what is left in the tank");
 
     co_await robot.Tap("settingsButton");
     co_await robot.See("GeneralSettingsPanel");

@@ -127,7 +127,7 @@ Routine PauseAndMap(Robot& robot) {
     co_await robot.Key(Key::Escape);
     co_await robot.See("GamePlayPanel");
     Judge(Truck().speed > 30 && Truck().gasInput == 0, "it rolls on, without the gas that was held");
-    Judge(IsLit(robot, "lightButton") && !robot.Shows("startEngineButton") && robot.TextOf("unitText") == "MPH",
+    Judge(IsLit(robot, "lightButton") && !robot.Shows("startEngineButton") && robot.Says("unitText", "MPH"),
           "the dash shows it as it is");
     const std::string limit = robot.TextOf("maxLimitSpeedText");
     Judge(limit == "31" || limit == "74", "the limit is told in miles, too");

@@ -75,11 +75,11 @@ Routine EatAndWash(Robot& robot) {
     co_await robot.WalkTo(Nearest("pizzaArea").Position());
     co_await robot.See("MarketPanel");
     co_await robot.Picture("market");
-    Judge(robot.TextOf("hungerRateText") == "8.0 / 100", "the market shows the hunger");
+    Judge(robot.Says("hungerRateText", "8.0 / 100"), "the market shows the hunger");
     const int64_t cash = Cash();
     co_await robot.Tap("food_pasta_004/buyUseButton");
     co_await robot.CheckBooks();
-    Judge(robot.TextOf("hungerRateText") == "58.0 / 100" && Cash() == cash - 100, "pasta costs 100 and fills by half");
+    Judge(robot.Says("hungerRateText", "58.0 / 100") && Cash() == cash - 100, "pasta costs 100 and fills by half");
     co_await robot.Await("the way out", [&] { return robot.CanTap("MarketPanel/exitButton"); });
     co_await robot.Key(Key::Escape);
     co_await robot.See("CharacterMovePanel");

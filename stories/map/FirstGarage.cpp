@@ -37,7 +37,10 @@ Routine ChoosesHomeOnTheMap(Robot& robot) {
     co_await GiveNames(robot);
     co_await robot.Tap("confirmNamesButton");
     co_await AwaitMap(robot);
-    Judge(std::abs(MapEye().eye.y - 85) < 0.1f && MapEye().PlaceOf(PlaceOnMap("Atlanta")).x > 0.2f,
+    const Vec3 atFirst = MapEye().eye;
+    co_await robot.Tap(ChosenCountry(robot));
+    co_await AwaitMap(robot);
+    Judge(std::abs(atFirst.y - 85) < 0.1f && glm::distance(MapEye().eye, atFirst) < 0.1f,
           "the map opens on the country that is chosen already");
     for (const auto& [country, city] :
          {std::pair("Canada", "Regina"), {"Canada", "FlinFlon"}, {"UnitedStates", "StLouis"}}) {

@@ -39,7 +39,7 @@ std::string ShortestOffer(const Robot& robot, std::string rows, std::string dist
     for (int index = robot.Count(Concat(rows, "/", distance)) - 1; index >= 0; --index) {
         const std::string row = Concat(rows, "/#", index);
         const int64_t kilometres = robot.AmountOf(Concat(row, "/", distance));
-        const bool isWanted = notTo.empty() || robot.TextOf(row).find(notTo) == std::string::npos;
+        const bool isWanted = notTo.empty() || !robot.Says(row, Concat("*", notTo, "*"));
         if (kilometres <= least && isWanted) std::tie(shortest, least) = std::pair(row, kilometres);
     }
     return shortest;

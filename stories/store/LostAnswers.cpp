@@ -10,6 +10,7 @@
 #include "stories/Outage.h"
 #include "stories/Sight.h"
 #include "stories/Story.h"
+#include "stories/Wording.h"
 #include "stories/driving/Places.h"
 #include "stories/garage/Garage.h"
 #include "stories/hub/Hub.h"
@@ -257,9 +258,9 @@ STORY(LosesReplies, "story-store-lost-replies", "All that moves money or goods i
 STORY(LosesCalls, "story-store-lost-calls", "The same, lost before it reaches the backend", .profile = "company");
 STORY(HearsNothing, "story-store-silence", "The same, and no word comes back", .profile = "company");
 
-int64_t PriceIn(std::string words) {
+int64_t PriceIn(Element& element) {
     constexpr std::string_view Digits = "0123456789.";
-    std::erase(words, ',');
+    const std::string words = WithPlainNumbers(WordsIn(element));
     double highest = 0;
     for (size_t at = words.find_first_of(Digits); at != words.npos; at = words.find_first_of(Digits, at)) {
         const size_t end = std::min(words.find_first_not_of(Digits, at), words.size());
@@ -294,9 +295,8 @@ Task<std::string> Tally(Robot& robot, const Errand& errand) {
 int64_t PriceOn(Element& control) {
     const auto isQuestion = [](const Element& element) { return element.Owner().name.ends_with("Panel"); };
     Element* place = &control;
-    while (PriceIn(WordsIn(*place)) == 0 && !isQuestion(*place) && place->ParentElement())
-        place = place->ParentElement();
-    return PriceIn(WordsIn(*place));
+    while (PriceIn(*place) == 0 && !isQuestion(*place) && place->ParentElement()) place = place->ParentElement();
+    return PriceIn(*place);
 }
 
 }  // namespace stories
