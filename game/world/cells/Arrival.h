@@ -12,6 +12,8 @@ void AtRest(const MapPose& place);
 Routine InsideEdge(SerializeVector2Int cell, glm::ivec2 edge);
 /// A saved pose without ground below it, as after a change of the map, is moved to the cell's nearest depot.
 Routine MendSavedPose(SerializeVector2Int cell);
+/// So is one in a garage that is about to get another size: gates and walls will stand elsewhere.
+void VacateGarage(CityType city, const Object& gates);
 
 // These two write cell and poses into the profile at one stroke, so that no save holds one without the other. Quick
 // and online missions leave the player where they were.
