@@ -63,10 +63,11 @@ Routine PenaltyPanel::Set(ViolationType offence, int order) {
     Show(false);
 }
 
+// The hints of a first drive make room for it, too, and they lie on a canvas of their own.
 void PenaltyPanel::Show(bool shown) {
     static const StyleName fined = ":fined";
     Owner().Get<UIGroup>()->opacity = shown;
-    OwnElement().OwnCanvas()->OwnElement().Set(fined, shown);
+    for (Canvas* canvas : Service<Canvases>().Sorted()) canvas->OwnElement().Set(fined, shown);
 }
 
 void ViolationPanel::Enabled() {
