@@ -71,7 +71,7 @@ void TakeOver(wire::ItemsReply& owned, const TakeNews& takeNews) {
     List<wire::ItemInstance> news = owned.Items;
     std::erase_if(news, IsHeld);
     const std::string before = Snapshot(company);
-    const size_t offices = company.companyOfficeList.size();
+    const std::string offices = ToJson(company.companyOfficeList);
     company.Replace(owned.Items);
     // A company has one logo, and a new one takes the old one's place.
     if (company.companyLogoList.size() == 1)
@@ -87,7 +87,7 @@ void TakeOver(wire::ItemsReply& owned, const TakeNews& takeNews) {
 
     GetPfInventory().AnnounceBalancesIfChanged();
     PlayFab::OnInventoryCaughtUp.Raise();
-    if (company.companyOfficeList.size() != offices) PlayFab::OnCompanyOfficeInventoryChanged.Raise();
+    if (ToJson(company.companyOfficeList) != offices) PlayFab::OnCompanyOfficeInventoryChanged.Raise();
     if (Snapshot(company) != before) PlayFab::OnCompanyCaughtUp.Raise();
 }
 
