@@ -25,6 +25,12 @@ constexpr float ArrowBlockSeconds = 0.5f;
 
 const std::vector<Shared<InventoryTruck>>& Trucks() { return GetPfInventory().truckList; }
 
+/// -1 if there is none.
+int IndexOfSelected() {
+    const auto selected = std::ranges::find(Trucks(), GetPfInventory().SelectedTruck());
+    return selected == Trucks().end() ? -1 : int(selected - Trucks().begin());
+}
+
 List<RegionType> RegionsOf(const InventoryTruck& truck) {
     const Shared<EconomyTruck> model = FindItem(GetPfEconomy().truckList, truck.ItemId);
     return model ? model->economyTruckData->RegionTypeList : List<RegionType>();
@@ -53,11 +59,11 @@ void MyTrucksPanel::Enabled() {
 // The company's frame tells a player who has no truck.
 void MyTrucksPanel::SetMyTrucksPanel() {
     if (Trucks().empty()) return;
-    const auto selected = std::ranges::find(Trucks(), GetPfInventory().SelectedTruck());
-    currentInventoryTruckIndex = selected == Trucks().end() ? 0 : int(selected - Trucks().begin());
+    const int selected = IndexOfSelected();
+    currentInventoryTruckIndex = std::max(selected, 0);
     const InventoryTruck& truck = *Trucks()[currentInventoryTruckIndex];
     UIMenu::ShowMyTrucksTruck.Raise(truck.ItemInstanceId);
-    if (selected == Trucks().end() && MayDriveHere(truck)) UIMenu::SelectMyTrucksTruck.Raise(truck.ItemInstanceId);
+    if (selected < 0 && MayDriveHere(truck)) UIMenu::SelectMyTrucksTruck.Raise(truck.ItemInstanceId);
     ShowStanding(truck);
 }
 
@@ -104,6 +110,11 @@ void MyTrucksPanel::CheckLeftRightButton() {
     leftTruckButton->SetInteractable(currentInventoryTruckIndex > 0);
     rightTruckButton->SetInteractable(currentInventoryTruckIndex < int(Trucks().size()) - 1);
     positionText->SetText(Concat(currentInventoryTruckIndex + 1, " / ", Trucks().size()));
+
+    // A truck that may not drive here hides the way back. The key then leads to the selected one, not out of the game.
+    const int selected = IndexOfSelected();
+    leftTruckButton->OwnElement().Set("back", selected >= 0 && selected < currentInventoryTruckIndex);
+    rightTruckButton->OwnElement().Set("back", selected > currentInventoryTruckIndex);
 }
 
 void MyTrucksPanel::Leave(Event<>& forScreen) {

@@ -65,6 +65,11 @@ Routine Browses(Robot& robot) {
     Judge(!robot.CanTap("myTrucksUpgradeButton") && !robot.CanTap("myTrucksCustomizeButton") &&
               !robot.Shows("companyBackButton"),
           "the other can't be worked on");
+    const OffersToLeave offers;
+    co_await robot.Key(Key::Escape);
+    co_await robot.See("currentTruckParent");
+    co_await robot.Tap("rightTruckButton");
+    Judge(offers.count == 0, "Back leads from it to the selected truck, and not out of the game");
     co_await robot.Tap("changeLocationButton");
     co_await Seconds(1);
     Judge(PlayerTruck()->speed < 1, "nobody hears a truck fall while he looks at the map");
