@@ -15,8 +15,14 @@ constexpr float RockBelow = 0.88f;  // a normal's height; only tiles with such g
 
 class Mesher {
 public:
-    Mesher(const LandscapeTile& tile, const GroundPatch& patch, MeshData& mesh, std::vector<uint32_t>& triangles)
-        : tile(tile), patch(patch), mesh(mesh), triangles(triangles), step(tile.Size() / Squares) {
+    Mesher(const LandscapeTile& tile, const GroundPatch& patch, int level, MeshData& mesh,
+           std::vector<uint32_t>& triangles)
+        : tile(tile),
+          patch(patch),
+          mesh(mesh),
+          triangles(triangles),
+          step(tile.Size() / Squares),
+          fineness(LandscapeTile{.level = level}.Size() / Squares) {
         vertexAt.fill(NoVertex);
         for (int row = 0; row < Across; ++row)
             for (int column = 0; column < Across; ++column)
@@ -45,7 +51,7 @@ private:
     float Misfit(Point point, Point along) const {
         const GroundPatch::Cover &own = covers[IndexOf(point)], &a = covers[IndexOf(point - along)],
                                  &b = covers[IndexOf(point + along)];
-        const float allowed = step * (own.clearance < 2 ? 0.02f : 0.075f);
+        const float allowed = fineness * (own.clearance < 2 ? 0.02f : 0.075f);
         const float height = std::abs(Height(point) - (Height(point - along) + Height(point + along)) / 2) / allowed;
         const float colour =
             glm::distance(own.colour, (a.colour + b.colour) / 2.0f) / (0.25f * glm::length(own.colour));
@@ -131,7 +137,7 @@ private:
     const GroundPatch& patch;
     MeshData& mesh;
     std::vector<uint32_t>& triangles;
-    const float step;
+    const float step, fineness;
     std::array<GroundPatch::Cover, Across * Across> covers;
     std::array<float, Across * Across> misfits{};
     std::array<uint32_t, Across * Across> vertexAt;
@@ -139,8 +145,9 @@ private:
 
 }  // namespace
 
-void MeshGround(const LandscapeTile& tile, const GroundPatch& patch, MeshData& mesh, std::vector<uint32_t>& triangles) {
-    Mesher(tile, patch, mesh, triangles).Run();
+void MeshGround(const LandscapeTile& tile, const GroundPatch& patch, int level, MeshData& mesh,
+                std::vector<uint32_t>& triangles) {
+    Mesher(tile, patch, level, mesh, triangles).Run();
 }
 
 }  // namespace engine

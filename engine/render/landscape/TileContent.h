@@ -16,7 +16,7 @@ struct TileGrade {
     /// The eye is at least this far from a tile of this grade.
     float LeastDistance() const;
 
-    int level = 0;      // things and plants of this reach and more are shown
+    int level = 0;      // the ground is as true as here, and things and plants of this reach and more are shown
     bool near = false;  // with the things' finest meshes, and the smallest undergrowth
 
     bool operator==(const TileGrade&) const = default;

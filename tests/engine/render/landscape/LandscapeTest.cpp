@@ -47,7 +47,7 @@ TEST(GroundMesher, CoversTheTileWithoutCracksButForItsHoles) {
     patch.holes = {5 * GroundPatch::Squares + 7, 5 * GroundPatch::Squares + 8};
     MeshData mesh;
     std::vector<uint32_t> triangles;
-    MeshGround(tile, patch, mesh, triangles);
+    MeshGround(tile, patch, tile.level, mesh, triangles);
 
     const float square = std::pow(tile.Size() / GroundPatch::Squares, 2.0f);
     EXPECT_NEAR(AreaFromAbove(mesh, triangles), tile.Size() * tile.Size() - 2 * square, 0.5f);
@@ -65,8 +65,33 @@ TEST(GroundMesher, CoversTheTileWithoutCracksButForItsHoles) {
 TEST(GroundMesher, SpendsTwoTrianglesAndTheirSkirtsOnAPlane) {
     MeshData mesh;
     std::vector<uint32_t> triangles;
-    MeshGround({}, PatchOf({}, [](Vec2 place) { return place.x / 4; }), mesh, triangles);
+    MeshGround({}, PatchOf({}, [](Vec2 place) { return place.x / 4; }), 0, mesh, triangles);
     EXPECT_EQ(triangles.size() / 3, 2u + 8);
+}
+
+TEST(GroundMesher, LetsNobodySinkIntoAWideTileOnWhichHeStands) {
+    constexpr int Samples = 16;  // along each side of a triangle
+    const LandscapeTile tile{.level = 3};
+    GroundPatch patch = PatchOf(tile, [](Vec2 place) { return std::sin(place.x / 80) * std::cos(place.y / 60); });
+    for (GroundPatch::Cover& cover : patch.cover) cover.clearance = GroundPatch::MostClearance;
+    MeshData mesh;
+    std::vector<uint32_t> triangles;
+    MeshGround(tile, patch, 0, mesh, triangles);
+
+    float deepest = 0;
+    for (size_t i = 0; i < triangles.size(); i += 3) {
+        const auto corner = [&](size_t k) { return mesh.vertices[triangles[i + k]].position; };
+        for (int a = 0; a <= Samples; ++a) {
+            for (int b = 0; a + b <= Samples; ++b) {
+                const Vec3 point =
+                    corner(0) +
+                    (float(a) * (corner(1) - corner(0)) + float(b) * (corner(2) - corner(0))) / float(Samples);
+                const Vec2 place = Vec2(point.x, point.z) / tile.Size() * float(GroundPatch::Squares);
+                deepest = std::max(deepest, point.y - patch.HeightAt(place));
+            }
+        }
+    }
+    EXPECT_LT(deepest, 0.4f);
 }
 
 /// 1000 m of hills, split all the way down, with a house and a tree at each end.
