@@ -78,6 +78,7 @@ Routine GoHome(Robot& robot, std::source_location place) {
     if (!robot.CanTap("gasBtn")) co_return;
     co_await robot.Await({"the truck's release", place}, [&] { return !IsHeld() || !IsAtHome(robot); });
     if (!IsAtHome(robot)) co_return co_await GoHome(robot, place);  // the last finger came up late, on the map
+    if (!game::StandsOnTheGround()) co_await robot.Poke({"restartButton", place});  // a train may have thrown it over
     co_await robot.Await({"the truck back on its wheels", place}, game::StandsOnTheGround);
 }
 
