@@ -36,7 +36,9 @@ class SelectCompanyLogoTutorialButtonScaler final : public TutorialButtonScaler 
 };
 
 bool IsOnScreen(const Element* element) {
-    return element && element->Owner().IsActiveInHierarchy() && element->IsInSight();
+    if (!element || !element->Owner().IsActiveInHierarchy() || !element->IsInSight()) return false;
+    while (element && element->CurrentStyle().box.visible) element = element->ParentElement();
+    return !element;
 }
 
 Element* Follow(const std::string& path) {

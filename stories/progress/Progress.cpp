@@ -457,6 +457,11 @@ Routine LearnsToDrive(Robot& robot) {
     co_await RealSeconds(1);
     co_await robot.Picture("tutorial-arrow");
     co_await robot.Tap("enterTruckButton");
+    co_await robot.See("startEngineButton");
+    robot.Find("dash").Set(":dry", true);
+    co_await RealSeconds(4);
+    Judge(!robot.Shows("startTutorialEngineButton"), "nobody is to start an engine that has no fuel");
+    robot.Find("dash").Set(":dry", false);
     co_await Follow(robot, "tutorialStartEnginePanel", "startEngineButton", "tutorial-engine");
     co_await robot.See("tutorialTruckControlPanel");
     co_await robot.Picture("tutorial-controls");
