@@ -80,6 +80,17 @@ void MoveToDepot(SerializeVector2Int cell) {
     PlayerDrive().spawnPointData->trailerLastPoint = depot->Moved(NearTheHitch).Saved();
 }
 
+/// None, unless the truck was left in the very bay in which its new load is going to wait.
+std::optional<GroundPose> StartOfItsBay(const ProfileGame& drive, SerializeVector2Int cell) {
+    constexpr float HalfWidth = 4, Front = 10.5f, End = 32;  // m behind the start, whichever way the truck looks
+    const bool isNew = drive.ProfileGameState != ProfileGameState::InGame;
+    if (!isNew || MapLoadingManager::Instance->SourceCellOf(drive) != cell) return std::nullopt;
+    const std::optional<GroundPose> start = TrailerStartOf(drive);
+    if (!start) return std::nullopt;
+    const Vec3 behind = glm::conjugate(start->rotation) * (start->position - SavedTruck());
+    return std::abs(behind.x) < HalfWidth && behind.z > Front && behind.z < End ? start : std::nullopt;
+}
+
 }  // namespace
 
 void AtRest(const MapPose& place) {
@@ -124,8 +135,9 @@ void NoteCellAndRig(SerializeVector2Int cell) {
 
 void NoteStart(SerializeVector2Int cell) {
     const ProfileGame& drive = PlayerDrive();
-    if (drive.Kind().leavesNoTrace || StartsAtSavedPose(drive)) return;
-    if (const auto truck = TruckStartOf(drive)) Note({cell, *truck});
+    if (drive.Kind().leavesNoTrace) return;
+    const auto truck = StartsAtSavedPose(drive) ? StartOfItsBay(drive, cell) : TruckStartOf(drive);
+    if (truck) Note({cell, *truck});
 }
 
 }  // namespace game::Arrival

@@ -19,7 +19,7 @@ void VacateGarage(CityType city, const Object& gates);
 // and online missions leave the player where they were.
 
 void NoteCellAndRig(SerializeVector2Int cell);
-/// Of the truck that is about to appear.
+/// Of the truck that is about to appear. One that was left where its new load waits is put before it.
 void NoteStart(SerializeVector2Int cell);
 
 }  // namespace game::Arrival

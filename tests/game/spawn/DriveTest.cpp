@@ -119,6 +119,33 @@ TEST(Drives, EachQuickMissionBeginsInLineWithItsTrailerAndLeavesNothingBehind) {
     EXPECT_THAT(game.heard, IsEmpty());
 }
 
+TEST(Drives, NoLoadIsSetDownOnTheTruckThatIsToPullIt) {
+    TravellingGame game("starter");
+    const Shared<MissionData> offer = GetPfProfile().profileCareerMission->careerMissionList.front();
+    offer->FromCity = CityType::Bern;
+    const GroundPose start =
+        GroundPose::Of(*MissionManager::Instance->FindCity(offer->FromCity)->truckSpawnPointList.front());
+    const struct {
+        float metresBehind, degrees;
+        bool stays;
+    } cases[] = {{16, 0, false}, {28, 180, false}, {9.5f, 0, true}, {-8, 0, true}};
+    for (const auto& [metresBehind, degrees, stays] : cases) {
+        SCOPED_TRACE(metresBehind);
+        GroundPose parked = start.Moved({0, 0, -metresBehind});
+        parked.rotation = parked.rotation * Euler(0, degrees, 0);
+        PlayerDrive().spawnPointData->truckLastPoint = parked.Saved();
+        UICommon::SelectCareerMission.Raise(offer);
+        GetPfProfile().StartFreeDriveIWillDrive(Begin::FreeDriveGoMission);
+        UICommon::StartMissionIWillDrive.Raise();
+        game.AwaitTruckIn(VantSceneType::GameScene);
+        EXPECT_LT(glm::distance(game.Truck().Position(), stays ? parked.position : start.position), 0.3f);
+        EXPECT_GT(game.Truck().Up().y, 0.99f);
+        game.BackToMenu();
+        UIMenu::CancelContinueMission.Raise(false);
+        game.Settle();
+    }
+}
+
 TEST(Drives, WhatWaitsInAnotherCellIsAnnouncedButOnlySeenThere) {
     TravellingGame game("starter");
     const MapLoadingManager& map = *MapLoadingManager::Instance;
