@@ -3,6 +3,7 @@
 #include "content/fleet/Rows.h"
 #include "content/tables/Layers.h"
 #include "engine/assets/Template.h"
+#include "engine/assets/Texts.h"
 #include "engine/device/Input.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Rendering.h"
@@ -267,7 +268,8 @@ void RenderManager::Frame() {
     TakeShapeOfImage();
     const PrimaryPointer& pointer = Service<Input>().Pointer();
     const bool isOnLeftHalf = pointer.position.x <= float(Rendering::ScreenSize().x / 2);
-    canRotate = (canRotate || pointer.pressedNow) && !pointer.releasedNow && isOnLeftHalf;
+    const bool isBesideList = isOnLeftHalf != Service<Texts>().IsRightToLeft();
+    canRotate = (canRotate || pointer.pressedNow) && !pointer.releasedNow && isBesideList;
 }
 
 void RenderManager::FrameEnd() {
