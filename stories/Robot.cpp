@@ -138,7 +138,8 @@ Routine Robot::Tap(Target target, float seconds) {
 
 Routine Robot::TapAt(Target target, Vec2 share) {
     co_await Reach(target, "tap");
-    Service<Hand>().Tap(PixelOf(Find(target), share));
+    const Element& control = Find(target);
+    Service<Hand>().Tap(PixelOf(control, {control.IsMirrored() ? 1 - share.x : share.x, share.y}));
     co_await Frames(3);
 }
 

@@ -44,7 +44,7 @@ public:
     // into view if need be.
 
     Routine Tap(Target target, float seconds = Patience);
-    /// 0..1 from its top left: for sliders, maps and pads.
+    /// 0..1 from its top left, or right in a language that begins there: for sliders, maps and pads.
     Routine TapAt(Target target, Vec2 share);
     Routine Hold(Target target, float seconds);
     /// In canvas units, y down. The finger rests before it lifts, so nothing glides on.

@@ -14,6 +14,7 @@
 #include "game/world/MapLoadingManager.h"
 #include "records/rules/Weathers.h"
 #include "stories/Story.h"
+#include "stories/Wording.h"
 #include "stories/hub/Hub.h"
 #include "stories/missions/Missions.h"
 #include "stories/online/Online.h"
@@ -67,7 +68,7 @@ Routine CreateAndGiveUp(Robot& robot) {
     robot.Fail(BotRequest);
     co_await robot.Tap("createRoomButton");
     co_await robot.Await("the room is ready", [&] { return robot.CanTap("startRouteButton"); });
-    Judge(CurrentRoom().PlayerCount() == 2 && Lobby().punRoomData->RoomName.starts_with("Room-"),
+    Judge(CurrentRoom().PlayerCount() == 2 && Says(Lobby().punRoomData->RoomName, "Room-*"),
           "the next room is a new one, and fills although it has a password and a request is lost");
     co_await robot.Key(Key::Escape);
 }
