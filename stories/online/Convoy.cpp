@@ -7,6 +7,8 @@
 #include "game/online/AIManager.h"
 #include "game/online/bots/AIController.h"
 #include "game/room/PhotonManager.h"
+#include "game/spawn/SpawnHelper.h"
+#include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Rig.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
@@ -144,7 +146,14 @@ Routine MeetAgain(Robot& robot, const std::set<std::string>& ids) {
     co_await robot.Await("the bot boards and couples", [] { return CountFrom(State::WaitingForTurn) == 1; });
     Judge(Bots().size() == 1 && AIManager::Instance->trailerAIPoolList.size() == 1,
           "a bot that is met again comes with one truck, and alone");
-    co_await LeaveDrive(robot);
+}
+
+Routine StandInTheGate(Robot& robot) {
+    StandDriver(*SpawnManager::Instance->currentCharacterPool,
+                {StartPoint(4).PointToWorld({0, 0, 27}), StartPoint(4).Rotation()});
+    co_await robot.Await("it sets out", [] { return CountFrom(State::LeavingDepot) == 1; });
+    co_await Seconds(20);
+    Judge(CountFrom(State::FollowingWaypoints) == 0, "it waits for the driver who stands in the gate on foot");
 }
 
 Routine SetsOut(Robot& robot) {
@@ -173,6 +182,7 @@ Routine SetsOut(Robot& robot) {
     co_await LeaveDrive(robot);
     Judge(Bots().empty() && CurrentRoom().PlayerCount() == 0, "the room ends with its drive");
     co_await MeetAgain(robot, ids);
+    co_await StandInTheGate(robot);
 }
 
 Routine LeavesDepots(Robot& robot) {

@@ -156,7 +156,7 @@ std::optional<Hindrance> Lookout::BodyOn(Way way, float front, const RoadUser& a
     std::optional<Hindrance> nearest;
     const Vec3 nose = asker.body.middle + asker.body.ahead * asker.body.halfLength;
     for (const RoadUser* other : users) {
-        if (IsItself(asker, *other)) continue;
+        if (IsItself(asker, *other) && !other->isOnFoot) continue;
         // Of two side by side, the one behind gives way.
         const Footprint& body = other->body;
         const float reach = body.halfLength * std::abs(glm::dot(body.ahead, asker.body.ahead)) +

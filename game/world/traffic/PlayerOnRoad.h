@@ -41,7 +41,7 @@ private:
     void ClaimInsideOfTurn(float bend);
     bool IsCoupled() const;
 
-    Part truck, trailer, walker;
+    Part truck, trailer, walker{.user{.isCar = false, .isOnFoot = true, .isQueuing = true}};
     std::vector<Step> truckWay, insideOfTurn, gap;
     float stoodFor = 0;                    // seconds
     double asksUntil = 0, mayAskFrom = 0;  // by the game's clock

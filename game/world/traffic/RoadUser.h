@@ -26,6 +26,7 @@ struct RoadUser {
     Way request;             // through a junction at which it has long waited for a gap
     bool hasClaim = false;   // the others keep off its intent: it is turning into their lanes, tail and all
     bool isCar = true;       // else it is the player's: truck, trailer or driver
+    bool isOnFoot = false;   // the player's driver
     bool isQueuing = false;  // it stands for a reason that will pass, or behind somebody who does
     bool wantsToReverse = false;
     float waitedFor = 0;  // seconds that it has stood without such a reason since it was last under way

@@ -57,7 +57,6 @@ void Traffic::ListUsers() {
 }
 
 void Traffic::Frame() {
-    constexpr float LongestWalker = 2;  // metres: the driver on foot pushes no car
     const float seconds = Time::Delta();
     if (seconds <= 0) return;
     player.Look();
@@ -73,7 +72,7 @@ void Traffic::Frame() {
         if (flashed && flashed->Overlaps(car->User().body)) car->MakeWay();
         car->Drive(seconds, glm::distance(car->User().body.middle, *centre));
         for (const RoadUser* part : player.Users())
-            if (part->body.halfLength > LongestWalker / 2) car->Brace(*part, seconds);
+            if (!part->isOnFoot) car->Brace(*part, seconds);
     }
     if ((tendsIn -= seconds) > 0) return;
     tendsIn = TendsEvery;
