@@ -229,7 +229,7 @@ Handle<RenderTexture> MapPanel::Picture() {
     const glm::ivec2 pixels =
         glm::max(glm::round(OwnElement().Size() * OwnElement().OwnCanvas()->PixelsPerUnit()), 1.f);
     if (!picture || picture->Size() != pixels) {
-        if (picture && fillsWithRoute) SceneMap::Instance->scrollAndPinch->FrameAgain();
+        if (std::exchange(lastSize, pixels) != pixels) SceneMap::Instance->scrollAndPinch->FrameAgain();
         picture = std::make_shared<RenderTexture>(pixels.x, pixels.y);
         mapPicture->SetPicture(AsTexture(picture));
     }

@@ -77,6 +77,7 @@ private:
            backButton, ortoButton, persButton)
 
     Handle<RenderTexture> picture;
+    glm::ivec2 lastSize{0};  // of the picture; stays while the panel is hidden
 };
 
 }  // namespace game
