@@ -37,6 +37,7 @@ private:
 
     Drags TakesDrags() const override { return Drags::AtOnce; }
     void PointerDown(const Pointer& pointer) override;
+    void BeginDrag(const Pointer& pointer) override { finger = pointer.id; }
     void Drag(const Pointer& pointer) override;
     void PointerUp(const Pointer& pointer) override;
 
@@ -48,7 +49,7 @@ private:
     void CountTap();
 
     Ref<Element> background, handle;
-    std::optional<int> finger;  // the one that holds it; others that come down on it change nothing
+    std::optional<int> finger;  // the one that moves it; others that rest on it change nothing
     double interiorResetTime = 0;
     bool interiorReset = false;  // the last touch was a short tap
 };
