@@ -35,7 +35,15 @@ bool JoystickScript::IsOnBackground(const Pointer& pointer) const {
 }
 
 void JoystickScript::PointerDown(const Pointer& pointer) {
-    if (finger) return;
+    if (!finger) Take(pointer);
+}
+
+// Another one may have rested on it until now, far from here.
+void JoystickScript::BeginDrag(const Pointer& pointer) {
+    if (finger != pointer.id) Take(pointer);
+}
+
+void JoystickScript::Take(const Pointer& pointer) {
     finger = pointer.id;
     if (joystickMode != JoystickModeEnum::Fixed) {
         background->SetShift(background->Shift() + OnBackground(pointer));

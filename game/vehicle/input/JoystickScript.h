@@ -37,10 +37,11 @@ private:
 
     Drags TakesDrags() const override { return Drags::AtOnce; }
     void PointerDown(const Pointer& pointer) override;
-    void BeginDrag(const Pointer& pointer) override { finger = pointer.id; }
+    void BeginDrag(const Pointer& pointer) override;
     void Drag(const Pointer& pointer) override;
     void PointerUp(const Pointer& pointer) override;
 
+    void Take(const Pointer& pointer);
     /// In canvas units from the background's middle, y down.
     Vec2 OnBackground(const Pointer& pointer) const;
     bool IsOnBackground(const Pointer& pointer) const;
