@@ -4,5 +4,4 @@
 #include "Common.h"
 
 #include "engine/object/Json.h"
-#include "records/Enumerations.h"
-#include "records/calls/Wire.h"
+#include "records/Values.h"

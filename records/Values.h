@@ -4,9 +4,11 @@
 #include <chrono>
 #include <optional>
 
-#include "records/Enumerations.h"
+#include "records/Record.h"
 
 namespace records {
+
+ENUM(CurrencyCode, None, CM, DM, TC, RM);  // cash, diamonds, truck coins, real money
 
 /// An amount of one currency: every price, reward and fine.
 struct VantCurrency {
@@ -31,6 +33,17 @@ struct VantTimeData {
     /// No time is stored as the first moment of year 1.
     void SetDateTime(std::optional<DateTime> time);
     static Shared<VantTimeData> From(std::optional<DateTime> time);
+};
+
+ENUM(TimeType, None, RealTime, GameTime);
+
+/// The window of an offer, on the game clock. The offer is withdrawn at availableEnd.
+struct MissionTimeData {
+    records::TimeType TimeType = TimeType::None;
+    Shared<VantTimeData> availableEnd = New<VantTimeData>();   // the offer is withdrawn at this game time
+    Shared<VantTimeData> deliveryStart = New<VantTimeData>();  // start of the delivery window shown
+    Shared<VantTimeData> deliveryEnd = New<VantTimeData>();    // end of the delivery window shown
+    FIELDS(MissionTimeData, TimeType, availableEnd, deliveryStart, deliveryEnd)
 };
 
 /// The index of a map cell. A plain value, never null.

@@ -4,6 +4,7 @@
 #include "records/calls/Wire.h"
 #include "records/catalogue/ContentRules.h"
 #include "records/catalogue/ContentWorld.h"
+#include "records/catalogue/ViolationData.h"
 
 namespace server {
 

@@ -4,6 +4,7 @@
 #include "content/catalogue/Catalogue.h"
 #include "records/catalogue/CatalogueParts.h"
 #include "records/rules/Offences.h"
+#include "records/rules/UpgradeLevels.h"
 #include "server/Content.h"
 
 namespace content {

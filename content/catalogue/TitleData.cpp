@@ -1,6 +1,7 @@
 // The rules that client and backend both go by.
 #include "content/catalogue/Catalogue.h"
 #include "content/catalogue/items/ItemRows.h"
+#include "records/catalogue/ViolationData.h"
 #include "server/Content.h"
 
 namespace content {

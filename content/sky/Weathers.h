@@ -12,7 +12,7 @@
 #include "content/sky/Keys.h"
 #include "engine/object/EnumTable.h"
 #include "engine/render/Sky.h"
-#include "records/Enumerations.h"
+#include "records/rules/WeatherCondition.h"
 
 namespace content {
 

@@ -3,7 +3,12 @@
 #pragma once
 
 #include "records/player/Profile.h"
-#include "records/player/Settings.h"
+
+namespace records {
+struct ControlSettings;
+struct GeneralSettings;
+struct SoundSettings;
+}  // namespace records
 
 namespace game {
 

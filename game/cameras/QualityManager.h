@@ -3,7 +3,7 @@
 
 #include "game/core/Manager.h"
 #include "game/core/PayloadEnums.h"
-#include "records/Enumerations.h"
+#include "records/player/Settings.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include "engine/ui/widgets/Image.h"
 #include "game/core/Manager.h"
 #include "game/spawn/look/TruckLook.h"
-#include "records/Enumerations.h"
+#include "records/rules/WeatherCondition.h"
 
 namespace records {
 struct MissionData;

@@ -3,6 +3,7 @@
 
 #include "game/cloudfunctions/Wrapper.h"
 #include "records/player/MissionOffers.h"
+#include "records/rules/UpgradeLevels.h"
 
 namespace game {
 

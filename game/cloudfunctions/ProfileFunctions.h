@@ -3,6 +3,7 @@
 
 #include "game/cloudfunctions/Wrapper.h"
 #include "records/catalogue/ContentRules.h"
+#include "records/catalogue/Places.h"
 
 namespace game {
 

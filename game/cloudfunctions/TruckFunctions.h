@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/cloudfunctions/Wrapper.h"
-#include "records/Enumerations.h"
+#include "records/rules/UpgradeLevels.h"
 
 namespace records {
 struct CustomizeInventoryShop;

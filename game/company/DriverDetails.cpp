@@ -10,6 +10,7 @@
 #include "game/ui/Figures.h"
 #include "game/ui/Funds.h"
 #include "game/ui/MenuHub.h"
+#include "records/player/Settings.h"
 
 namespace game {
 

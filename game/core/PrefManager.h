@@ -2,7 +2,8 @@
 #pragma once
 
 #include "game/core/Manager.h"
-#include "records/Enumerations.h"
+#include "records/player/MissionKinds.h"
+#include "records/player/Settings.h"
 
 namespace game {
 

@@ -5,6 +5,10 @@
 #include "records/catalogue/ContentWorld.h"
 #include "records/player/Profile.h"
 
+namespace records {
+enum class ViolationType;
+}  // namespace records
+
 namespace game {
 
 struct DriveCounters {

@@ -3,7 +3,7 @@
 
 #include "engine/ui/widgets/Bar.h"
 #include "game/ui/VantPanel.h"
-#include "records/Enumerations.h"
+#include "records/catalogue/Places.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 
 #include "game/ui/VantPanel.h"
 #include "game/ui/widgets/Money.h"
-#include "records/Enumerations.h"
+#include "records/catalogue/ViolationData.h"
 
 namespace game {
 

@@ -5,6 +5,7 @@
 #include "game/ui/ScreenRoot.h"
 #include "game/ui/widgets/Indicators.h"
 #include "game/ui/widgets/Money.h"
+#include "records/catalogue/Places.h"
 
 namespace game {
 

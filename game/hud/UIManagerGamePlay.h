@@ -4,7 +4,6 @@
 #pragma once
 
 #include "game/cameras/DrivingScreens.h"
-#include "records/Enumerations.h"
 
 namespace game {
 

@@ -3,6 +3,7 @@
 
 #include "game/map/MapLayout.h"
 #include "game/map/MapSight.h"
+#include "records/catalogue/Places.h"
 
 namespace engine {
 class WorldText;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "records/Enumerations.h"
+#include "records/catalogue/Places.h"
 
 namespace game {
 

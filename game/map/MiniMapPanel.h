@@ -4,6 +4,7 @@
 #include "engine/ui/widgets/Bar.h"
 #include "game/ui/VantPanel.h"
 #include "game/vehicle/records/Pools.h"
+#include "records/rules/WeatherCondition.h"
 
 namespace game {
 

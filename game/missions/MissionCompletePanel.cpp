@@ -16,6 +16,7 @@
 #include "game/missions/MissionWords.h"
 #include "game/ui/Figures.h"
 #include "game/vehicle/trailer/DropArea.h"
+#include "records/player/Settings.h"
 #include "records/rules/Offences.h"
 
 namespace game {

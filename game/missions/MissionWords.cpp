@@ -8,6 +8,7 @@
 #include "game/gameplay/MissionPlace.h"
 #include "game/gameplay/Offers.h"
 #include "game/ui/Figures.h"
+#include "records/player/Settings.h"
 #include "records/rules/CompanyRules.h"
 
 namespace game {

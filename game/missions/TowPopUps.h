@@ -3,6 +3,7 @@
 
 #include "game/missions/MissionPopUp.h"
 #include "game/ui/widgets/Money.h"
+#include "records/catalogue/Places.h"
 
 namespace game {
 

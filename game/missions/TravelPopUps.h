@@ -3,6 +3,8 @@
 
 #include "game/missions/MissionPopUp.h"
 #include "game/ui/widgets/Money.h"
+#include "records/catalogue/Places.h"
+#include "records/player/MissionKinds.h"
 
 namespace game {
 

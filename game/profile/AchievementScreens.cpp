@@ -7,6 +7,7 @@
 #include "game/profile/AchievementManager.h"
 #include "game/ui/Figures.h"
 #include "game/ui/UIManager.h"
+#include "records/player/Settings.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 
 #include "engine/ui/widgets/RowList.h"
 #include "game/ui/VantPanel.h"
-#include "records/Enumerations.h"
+#include "records/player/Progress.h"
 
 namespace game {
 

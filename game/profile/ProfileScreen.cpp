@@ -16,6 +16,7 @@
 #include "game/ui/CallFailures.h"
 #include "game/ui/Figures.h"
 #include "game/ui/UIManager.h"
+#include "records/player/Settings.h"
 
 namespace game {
 

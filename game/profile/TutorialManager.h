@@ -7,7 +7,7 @@
 
 #include "game/core/Manager.h"
 #include "game/core/PayloadEnums.h"
-#include "records/Enumerations.h"
+#include "records/player/ProfileStates.h"
 
 namespace game {
 

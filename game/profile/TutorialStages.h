@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/ui/Ui.h"
-#include "records/Enumerations.h"
 #include "records/Record.h"
+#include "records/player/ProfileStates.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "engine/assets/SceneLoader.h"
 #include "game/core/PayloadEnums.h"
 #include "game/core/Registry.h"
-#include "records/Enumerations.h"
+#include "records/player/ProfileStates.h"
 
 namespace engine {
 class Button;

@@ -1,7 +1,8 @@
 // An online room and its players.
 #pragma once
 
-#include "records/Enumerations.h"
+#include "records/catalogue/Places.h"
+#include "records/rules/WeatherCondition.h"
 
 namespace records {
 struct MissionData;

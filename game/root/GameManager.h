@@ -9,6 +9,10 @@
 #include "game/core/PayloadEnums.h"
 #include "records/player/MissionOffers.h"
 
+namespace records {
+enum class ProfileMissionStartType;
+}  // namespace records
+
 namespace game {
 
 class PF_Profile;

@@ -11,6 +11,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/store/demo/DemoNotices.h"
 #include "game/ui/widgets/Links.h"
+#include "records/player/Settings.h"
 
 namespace game {
 

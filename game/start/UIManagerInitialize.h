@@ -9,7 +9,7 @@
 #pragma once
 
 #include "game/ui/ScreenRoot.h"
-#include "records/Enumerations.h"
+#include "records/player/ProfileStates.h"
 
 namespace game {
 

@@ -3,6 +3,7 @@
 #include "engine/assets/Texts.h"
 #include "game/core/GameConst.h"
 #include "game/ui/UIManager.h"
+#include "records/player/Settings.h"
 
 namespace game {
 std::string Figures::Amount(int64_t amount) { return Service<Texts>().numbers.Grouped(amount); }

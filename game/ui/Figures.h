@@ -3,6 +3,10 @@
 
 #include "records/Values.h"
 
+namespace records {
+enum class SpeedUnit;
+}  // namespace records
+
 namespace game::Figures {
 
 /// "1,284,600", exact at any size.

@@ -4,6 +4,7 @@
 #include "game/core/Manager.h"
 #include "game/world/OtherCities.h"
 #include "game/world/PlaceReferences.h"
+#include "records/rules/WeatherCondition.h"
 
 namespace game {
 

@@ -13,7 +13,8 @@
 #include "engine/render/Sky.h"
 #include "engine/render/Texture.h"
 #include "game/core/PayloadEnums.h"
-#include "records/Enumerations.h"
+#include "records/catalogue/Places.h"
+#include "records/rules/WeatherCondition.h"
 
 namespace records {
 struct WeatherRule;

@@ -6,6 +6,7 @@
 
 #include "engine/object/Object.h"
 #include "records/Values.h"
+#include "records/catalogue/Places.h"
 
 namespace game {
 

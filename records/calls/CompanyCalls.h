@@ -1,7 +1,6 @@
 // Requests and replies of the cloud functions for the company's drivers, offices and trucks.
 #pragma once
 
-#include "records/Enumerations.h"
 #include "records/calls/Envelope.h"
 #include "records/calls/MissionCalls.h"
 #include "records/player/CompanyItems.h"

@@ -1,7 +1,6 @@
 // Requests and replies of the cloud functions of a drive: fuel, food, washing, tows, travel, fines and item uses.
 #pragma once
 
-#include "records/Enumerations.h"
 #include "records/Values.h"
 #include "records/calls/Envelope.h"
 #include "records/player/Profile.h"

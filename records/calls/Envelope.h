@@ -1,9 +1,9 @@
 // What every cloud function answers with, and the two shapes of request that many of them share.
 #pragma once
 
-#include "records/Enumerations.h"
-
 namespace records {
+
+ENUM(AzureFunctionErrorType, NONE, UNKNOW, NULL_ERROR, SESSION_ERROR, NOT_ALLOWED);
 
 struct AzureFunctionError {
     AzureFunctionErrorType ErrorType = AzureFunctionErrorType::UNKNOW;

@@ -1,7 +1,6 @@
 // Requests and replies of the cloud functions that offer, complete and cancel missions.
 #pragma once
 
-#include "records/Enumerations.h"
 #include "records/Values.h"
 #include "records/calls/Envelope.h"
 #include "records/player/MissionOffers.h"

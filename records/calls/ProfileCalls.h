@@ -1,7 +1,6 @@
 // Requests and replies of the cloud functions for the profile, the log-in and the account.
 #pragma once
 
-#include "records/Enumerations.h"
 #include "records/Values.h"
 #include "records/calls/Envelope.h"
 #include "records/calls/TruckCalls.h"

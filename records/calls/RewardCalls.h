@@ -1,7 +1,6 @@
 // Requests and replies of the cloud functions that grant things: boosts, tickets, the wheel, VIP and daily prizes.
 #pragma once
 
-#include "records/Enumerations.h"
 #include "records/Values.h"
 #include "records/calls/CompanyCalls.h"
 #include "records/calls/Envelope.h"

@@ -3,8 +3,12 @@
 
 #include "records/catalogue/ContentRules.h"
 #include "records/catalogue/EconomyRecord.h"
+#include "records/catalogue/Places.h"
 
 namespace records {
+
+ENUM(TruckCompanyType, None, Cad, CNTC, Global, Jcm, Keyworth, Nyundai, Parkerbilt, PasificOcean, Sacania, Sheep, Voldo,
+     Walkswagen, YanCheng, Zercedes, Dap, Yveco, Mam, Renolt, Tord, WestenStar, Frightline);
 
 /// A truck model: the item ids of its default parts and its figures before any upgrade.
 struct EconomyTruckData {

@@ -22,6 +22,8 @@ struct EconomyColouredPartData : EconomyPartData {
     FIELDS(EconomyColouredPartData, ColorHexCode, truckList)
 };
 
+ENUM(PaintType, None, Solid, Matte, Metallic);
+
 struct EconomyPaintData : EconomyColouredPartData {
     records::PaintType PaintType = PaintType::None;
     FIELDS(EconomyPaintData, ColorHexCode, PaintType, truckList)

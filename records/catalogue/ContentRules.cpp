@@ -3,6 +3,8 @@
 #include <array>
 #include <cmath>
 
+#include "records/rules/UpgradeLevels.h"
+
 namespace records {
 
 float TruckUpgradeRule::Multiple(UpgradeType part) const {

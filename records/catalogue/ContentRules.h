@@ -1,8 +1,15 @@
 // Title data that tunes progression: levels, talents, upgrades, the company, VIP, calendars, ads and the wheel.
 #pragma once
 
-#include "records/Enumerations.h"
 #include "records/Values.h"
+#include "records/catalogue/People.h"
+#include "records/catalogue/Rewards.h"
+#include "records/player/MissionKinds.h"
+#include "records/player/Progress.h"
+
+namespace records {
+enum class UpgradeType;
+}  // namespace records
 
 namespace records {
 

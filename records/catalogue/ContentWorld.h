@@ -1,8 +1,9 @@
-// Title data about the world: places, trailers, trucks, needs, the day, versions, mission pay and fines.
+// Title data about the world: places, trailers, trucks, needs, the day, versions and mission pay.
 #pragma once
 
-#include "records/Enumerations.h"
 #include "records/Values.h"
+#include "records/catalogue/Places.h"
+#include "records/player/Progress.h"
 
 namespace records {
 
@@ -133,6 +134,8 @@ struct VersionCode {
     FIELDS(VersionCode, Major, Minor, SubMinor)
 };
 
+ENUM(DeviceType, None, Editor, Android, Apple);
+
 struct VersionData {
     records::DeviceType DeviceType = DeviceType::None;
     Shared<VersionCode> lastForceVersion = New<VersionCode>();  // an installed app older than this must update
@@ -191,30 +194,6 @@ struct ContentExploredMapRule {
     FIELDS(ContentExploredMapRule, MaxExploredGrid, MaxExploredArea)
 
     float GetTotalExploredArea() const { return static_cast<float>(MaxExploredGrid * MaxExploredArea); }
-};
-
-struct ViolationPenalty {
-    int Order = 0;  // which repetition of the offence (first, second, ...)
-    Shared<VantCurrency> penaltyCurrency = New<VantCurrency>();
-    FIELDS(ViolationPenalty, Order, penaltyCurrency)
-};
-
-struct Violation {
-    records::ViolationType ViolationType = ViolationType::None;
-    List<Shared<ViolationPenalty>> violationPenaltyList;
-    FIELDS(Violation, ViolationType, violationPenaltyList)
-};
-
-/// Key "ViolationData".
-struct ContentViolationData {
-    Shared<Violation> redLightViolation = New<Violation>(ViolationType::RedLight);
-    Shared<Violation> accidentViolation = New<Violation>(ViolationType::Accident);
-    Shared<Violation> highSpeedViolation = New<Violation>(ViolationType::HighSpeed);
-    Shared<Violation> sleeplessViolation = New<Violation>(ViolationType::Sleepless);
-    Shared<Violation> hungerViolation = New<Violation>(ViolationType::Hunger);
-    Shared<Violation> toiletViolation = New<Violation>(ViolationType::Toilet);
-    FIELDS(ContentViolationData, redLightViolation, accidentViolation, highSpeedViolation, sleeplessViolation,
-           hungerViolation, toiletViolation)
 };
 
 }  // namespace records

@@ -69,6 +69,8 @@ struct EconomyItem : StoreEntry {
     std::vector<Shared<T>> EconomyItemList;
 };
 
+ENUM(ConsumableType, None, ByConsumeTime, ByAvailability, ConsumeAndAvailability);
+
 struct EconomyBundleData {
     String DefaultProduct = "";  // the product id in the app store, when sold for real money
     records::ConsumableType ConsumableType = ConsumableType::None;

@@ -2,6 +2,8 @@
 #pragma once
 
 #include "records/Values.h"
+#include "records/catalogue/People.h"
+#include "records/catalogue/Places.h"
 #include "records/player/OwnedRecord.h"
 #include "records/rules/UpgradeLevels.h"
 

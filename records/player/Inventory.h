@@ -2,6 +2,7 @@
 #pragma once
 
 #include "records/Values.h"
+#include "records/catalogue/Places.h"
 #include "records/player/OwnedRecord.h"
 
 namespace records {

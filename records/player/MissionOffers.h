@@ -1,19 +1,12 @@
 // The missions on offer, to the player and to the company's drivers.
 #pragma once
 
-#include "records/Enumerations.h"
 #include "records/Values.h"
+#include "records/catalogue/Places.h"
+#include "records/player/MissionKinds.h"
+#include "records/rules/WeatherCondition.h"
 
 namespace records {
-
-/// The window of an offer, on the game clock. The offer is withdrawn at availableEnd.
-struct MissionTimeData {
-    records::TimeType TimeType = TimeType::None;
-    Shared<VantTimeData> availableEnd = New<VantTimeData>();   // the offer is withdrawn at this game time
-    Shared<VantTimeData> deliveryStart = New<VantTimeData>();  // start of the delivery window shown
-    Shared<VantTimeData> deliveryEnd = New<VantTimeData>();    // end of the delivery window shown
-    FIELDS(MissionTimeData, TimeType, availableEnd, deliveryStart, deliveryEnd)
-};
 
 /// One offer. Screens, caches and the selection share the same object.
 struct MissionData {

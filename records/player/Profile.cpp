@@ -1,5 +1,6 @@
 #include "records/player/Profile.h"
 
+#include "records/player/MissionOffers.h"
 #include "records/rules/Offences.h"
 
 namespace records {

@@ -1,12 +1,18 @@
 // The player's profile: one record for each data key, read at start-up and written back whole.
 #pragma once
 
-#include "records/Enumerations.h"
 #include "records/Values.h"
-#include "records/player/MissionOffers.h"
+#include "records/catalogue/People.h"
+#include "records/catalogue/Places.h"
+#include "records/catalogue/Rewards.h"
+#include "records/player/MissionKinds.h"
+#include "records/player/ProfileStates.h"
+#include "records/player/Progress.h"
 #include "records/rules/DriveKinds.h"
 
 namespace records {
+
+struct MissionData;
 
 /// Who the player is. Key "GeneralProfile".
 struct ProfileGeneral {
@@ -199,6 +205,8 @@ struct ProfileSocialMedia {
     List<Shared<ProfileSocialMediaData>> ProfileSocialMediaDataList;
     FIELDS(ProfileSocialMedia, ProfileSocialMediaDataList)
 };
+
+ENUM(NewsState, None, Unread, Read);
 
 /// One message of the inbox.
 struct VantNews {

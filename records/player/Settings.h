@@ -1,9 +1,16 @@
 // The player's options. Each record is stored under its own name; the defaults are a new player's options.
 #pragma once
 
-#include "records/Enumerations.h"
+#include "records/Record.h"
 
 namespace records {
+
+ENUM(QualityType, Low, Normal, High, Ultra);
+ENUM(OnOffType, On, Off);  // On is 0
+ENUM(SpeedUnit, KM, MPH);
+ENUM(GearShifting, Auto, Manuel);
+ENUM(FPSType, Low, Normal, Optimized);
+ENUM(ControlType, Steering, Tilt, Arrows);
 
 struct GeneralSettings {
     struct CameraSettings {

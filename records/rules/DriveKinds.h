@@ -1,7 +1,7 @@
 // What belongs to which kind of drive. Whoever treats one otherwise than another asks here.
 #pragma once
 
-#include "records/Enumerations.h"
+#include "records/player/MissionKinds.h"
 
 namespace records {
 

@@ -1,7 +1,7 @@
 // What an offence costs.
 #pragma once
 
-#include "records/catalogue/ContentWorld.h"
+#include "records/catalogue/ViolationData.h"
 #include "records/rules/Pay.h"
 
 namespace records {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/object/EnumTable.h"
-#include "records/catalogue/ContentWorld.h"
+#include "records/catalogue/ViolationData.h"
 #include "records/player/Profile.h"
 
 namespace records {

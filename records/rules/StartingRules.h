@@ -6,6 +6,7 @@
 
 #include "records/catalogue/ContentRules.h"
 #include "records/catalogue/ContentWorld.h"
+#include "records/catalogue/ViolationData.h"
 
 namespace records {
 

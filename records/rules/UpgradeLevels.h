@@ -1,10 +1,11 @@
 // How far the six parts of a truck, the player's or the company's, have been upgraded.
 #pragma once
 
-#include "records/Enumerations.h"
 #include "records/player/Item.h"
 
 namespace records {
+
+ENUM(UpgradeType, Engine, Turbo, Tire, Gearbox, Suspension, FuelTank);
 
 struct UpgradeLevels {
     int EngineLevel = 0;

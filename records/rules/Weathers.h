@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/object/EnumTable.h"
-#include "records/Enumerations.h"
+#include "records/rules/WeatherCondition.h"
 
 namespace records {
 

@@ -2,7 +2,9 @@
 #include "content/catalogue/items/ItemRows.h"
 #include "content/fleet/Rows.h"
 #include "engine/render/effects/WorldSprites.h"
-#include "records/Enumerations.h"
+#include "records/catalogue/People.h"
+#include "records/catalogue/Places.h"
+#include "records/player/Progress.h"
 #include "samples/looks/Vehicles.h"
 
 namespace samples {

@@ -1,4 +1,5 @@
 #include "game/vehicle/input/CarInputListener.h"
+#include "records/rules/WeatherCondition.h"
 #include "samples/proving/Trials.h"
 
 namespace game::trials {

@@ -6,6 +6,7 @@
 #include "engine/render/Sky.h"
 #include "game/cameras/VantCameraType.h"
 #include "game/core/PayloadEnums.h"
+#include "records/player/MissionKinds.h"
 #include "samples/proving/RigDriver.h"
 
 namespace game {

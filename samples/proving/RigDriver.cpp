@@ -5,6 +5,7 @@
 #include "game/vehicle/physics/MTC_TruckTrailer.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
+#include "records/rules/WeatherCondition.h"
 
 namespace game {
 namespace {

@@ -4,6 +4,10 @@
 #include "game/vehicle/records/Pools.h"
 #include "stories/driving/Rig.h"
 
+namespace records {
+enum class WeatherCondition;
+}  // namespace records
+
 namespace game {
 
 class RigDriver : public stories::Rig {

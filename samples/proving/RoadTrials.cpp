@@ -1,3 +1,4 @@
+#include "records/rules/WeatherCondition.h"
 #include "samples/proving/Trials.h"
 
 namespace game::trials {

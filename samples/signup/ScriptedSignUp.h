@@ -2,7 +2,8 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "records/Enumerations.h"
+#include "records/catalogue/Places.h"
+#include "records/player/ProfileStates.h"
 
 namespace game {
 

@@ -4,6 +4,7 @@
 #include <list>
 
 #include "records/calls/MissionCalls.h"
+#include "records/catalogue/ViolationData.h"
 #include "records/player/Profile.h"
 #include "records/player/Settings.h"
 #include "server/rules/Kept.h"

@@ -18,6 +18,7 @@
 #include "game/world/MapLoadingManager.h"
 #include "game/world/roadside/TrafficLight.h"
 #include "game/world/traffic/Traffic.h"
+#include "records/player/Settings.h"
 #include "stories/Wording.h"
 #include "stories/hub/Hub.h"
 #include "stories/hud/Roadside.h"

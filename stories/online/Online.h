@@ -1,7 +1,7 @@
 // What the stories of the convoy share.
 #pragma once
 
-#include "records/Enumerations.h"
+#include "records/catalogue/Places.h"
 #include "stories/Robot.h"
 
 namespace game {

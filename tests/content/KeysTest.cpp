@@ -11,6 +11,9 @@
 #include "engine/ui/IconSet.h"
 #include "game/world/weather/Debris.h"
 #include "game/world/weather/TornadoDust.h"
+#include "records/catalogue/Catalogue.h"
+#include "records/catalogue/People.h"
+#include "records/player/Progress.h"
 #include "records/rules/Weathers.h"
 #include "tests/support/TestEngine.h"
 

@@ -10,6 +10,7 @@
 #include "records/calls/RewardCalls.h"
 #include "records/catalogue/Catalogue.h"
 #include "records/catalogue/ContentWorld.h"
+#include "records/catalogue/ViolationData.h"
 #include "records/player/Settings.h"
 #include "records/rules/PlayerLevel.h"
 

@@ -19,6 +19,7 @@
 #include "records/catalogue/CatalogueParts.h"
 #include "records/catalogue/ContentRules.h"
 #include "records/catalogue/ContentWorld.h"
+#include "records/catalogue/ViolationData.h"
 #include "records/player/CompanyItems.h"
 #include "records/player/Inventory.h"
 #include "records/player/InventoryParts.h"

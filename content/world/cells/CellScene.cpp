@@ -15,6 +15,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/SkyParameters.h"
 #include "engine/render/effects/ParticleSystem.h"
+#include "records/catalogue/Places.h"
 
 namespace content::world {
 namespace {

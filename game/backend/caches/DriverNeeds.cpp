@@ -3,6 +3,7 @@
 #include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
+#include "records/catalogue/ViolationData.h"
 
 namespace game {
 

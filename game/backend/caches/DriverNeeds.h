@@ -4,6 +4,10 @@
 #include "engine/object/Object.h"
 #include "records/rules/Needs.h"
 
+namespace records {
+enum class ViolationType;
+}  // namespace records
+
 namespace game {
 
 /// A visit that satisfies a need.

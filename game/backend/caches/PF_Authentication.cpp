@@ -12,6 +12,7 @@
 #include "game/core/events/Account.h"
 #include "game/core/events/PlayFab.h"
 #include "records/calls/Calls.h"
+#include "records/player/ProfileStates.h"
 
 namespace game {
 

@@ -6,6 +6,10 @@
 #include "records/calls/Wire.h"
 #include "records/player/Inventory.h"
 
+namespace records {
+enum class CharacterBoostType;
+}  // namespace records
+
 namespace game {
 
 class PF_Inventory final : public BackendService {

@@ -4,6 +4,7 @@
 #include "engine/device/kits/Kits.h"
 #include "engine/device/kits/StandIns.h"
 #include "game/core/Deployment.h"
+#include "records/catalogue/Rewards.h"
 #include "server/StoreReceipts.h"
 
 namespace game {

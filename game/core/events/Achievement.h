@@ -2,7 +2,10 @@
 #pragma once
 
 #include "game/core/Registry.h"
-#include "records/Enumerations.h"
+
+namespace records {
+enum class AchievementType;
+}  // namespace records
 
 namespace game::Vant::Events::Achievement {
 

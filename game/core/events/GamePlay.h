@@ -4,7 +4,6 @@
 #include "engine/assets/Handle.h"
 #include "game/core/PayloadEnums.h"
 #include "game/core/Registry.h"
-#include "records/Enumerations.h"
 
 namespace engine {
 class Object;
@@ -12,6 +11,10 @@ class RenderTexture;
 }  // namespace engine
 
 namespace records {
+enum class CityType;
+enum class TrailerDeliveryType;
+enum class VillageType;
+enum class WeatherCondition;
 struct ViolationCount;
 }  // namespace records
 

@@ -2,9 +2,12 @@
 #pragma once
 
 #include "game/core/Registry.h"
-#include "records/Enumerations.h"
 
 namespace records {
+enum class ProfileState;
+enum class TalentType;
+enum class TutorialState;
+enum class UpgradeType;
 struct AdPlacementData;
 struct AzureFunctionError;
 struct CompanyDriverClaimRewardDataResponse;

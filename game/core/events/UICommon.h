@@ -2,13 +2,14 @@
 #pragma once
 
 #include "game/core/Registry.h"
-#include "records/Enumerations.h"
 
 namespace engine {
 class Object;
 }  // namespace engine
 
 namespace records {
+enum class CityType;
+enum class ProfileMissionStartType;
 struct AdPlacementData;
 struct DailyLoginData;
 struct MissionData;

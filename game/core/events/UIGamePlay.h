@@ -3,7 +3,6 @@
 
 #include "game/core/PayloadEnums.h"
 #include "game/core/Registry.h"
-#include "records/Enumerations.h"
 
 namespace engine {
 class AudioSource;
@@ -11,6 +10,9 @@ class UIGroup;
 }  // namespace engine
 
 namespace records {
+enum class CityType;
+enum class MissionType;
+enum class VillageType;
 struct VantCurrency;
 }  // namespace records
 

@@ -2,7 +2,11 @@
 #pragma once
 
 #include "game/core/Registry.h"
-#include "records/Enumerations.h"
+
+namespace records {
+enum class CityType;
+enum class CountryType;
+}  // namespace records
 
 namespace engine {
 class Object;

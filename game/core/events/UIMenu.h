@@ -2,13 +2,17 @@
 #pragma once
 
 #include "game/core/Registry.h"
-#include "records/Enumerations.h"
 
 namespace engine {
 class Object;
 }  // namespace engine
 
 namespace records {
+enum class CityType;
+enum class ProfileMissionStartType;
+enum class RegionType;
+enum class SocialMediaType;
+enum class TalentType;
 struct CustomizeBarData;
 struct CustomizeBodyKitData;
 struct CustomizeInventoryShop;

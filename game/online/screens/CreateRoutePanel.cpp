@@ -11,6 +11,7 @@
 #include "game/room/PhotonManager.h"
 #include "game/ui/Figures.h"
 #include "game/world/cells/CellsAhead.h"
+#include "records/player/Settings.h"
 
 namespace game {
 

@@ -7,7 +7,11 @@
 #include "game/core/PayloadEnums.h"
 #include "game/ui/AwaitedAnswer.h"
 #include "game/ui/VantPanel.h"
-#include "records/Enumerations.h"
+
+namespace records {
+enum class MissionType;
+enum class WeatherCondition;
+}  // namespace records
 
 namespace game {
 

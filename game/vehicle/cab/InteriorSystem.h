@@ -6,7 +6,11 @@
 
 #include "engine/object/Tween.h"
 #include "engine/render/Light.h"
-#include "records/Enumerations.h"
+#include "records/player/Settings.h"
+
+namespace records {
+enum class WeatherCondition;
+}  // namespace records
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #pragma once
 
 #include "game/vehicle/lights/LensFlares.h"
-#include "records/Enumerations.h"
+#include "records/player/Settings.h"
 
 namespace game {
 

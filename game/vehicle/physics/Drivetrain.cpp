@@ -3,6 +3,7 @@
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/physics/MTC_CreateAudioSource.h"
 #include "game/vehicle/records/TruckProperties.h"
+#include "records/player/Settings.h"
 
 namespace game {
 

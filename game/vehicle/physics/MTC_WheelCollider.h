@@ -2,7 +2,11 @@
 #pragma once
 
 #include "engine/physics/Wheel.h"
-#include "records/Enumerations.h"
+#include "records/Record.h"
+
+namespace records {
+enum class WeatherCondition;
+}  // namespace records
 
 namespace engine {
 class AudioClip;
@@ -48,7 +52,7 @@ public:
     float tractionHelpedSidewaysStiffness = 1;
     float wheelSlipAmountForward = 0, wheelSlipAmountSideways = 0, totalSlip = 0;
     float startSlipValue = 0.25f;  // from here on there are marks, dust and sound
-    WeatherCondition frictionValue = WeatherCondition::None;
+    WeatherCondition frictionValue{};
     int valueParticles = 0;  // the row of the ground whose dust and sounds are used
     int lastSkidmark = -1;
     bool remote = false;

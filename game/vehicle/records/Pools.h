@@ -2,7 +2,11 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "records/Enumerations.h"
+#include "records/Record.h"
+
+namespace records {
+enum class TruckCompanyType;
+}  // namespace records
 
 namespace game {
 

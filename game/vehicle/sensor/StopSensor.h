@@ -2,7 +2,6 @@
 #pragma once
 
 #include "game/vehicle/sensor/AreaSet.h"
-#include "records/Enumerations.h"
 
 namespace game {
 

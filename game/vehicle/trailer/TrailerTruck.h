@@ -4,7 +4,11 @@
 #include "engine/object/Tween.h"
 #include "engine/physics/Joint.h"
 #include "game/core/PayloadEnums.h"
-#include "records/Enumerations.h"
+#include "records/Record.h"
+
+namespace records {
+enum class StationType;
+}  // namespace records
 
 namespace game {
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/world/GroundPose.h"
+#include "records/catalogue/Places.h"
 
 namespace game::Arrival {
 

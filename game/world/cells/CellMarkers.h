@@ -3,7 +3,7 @@
 
 #include "engine/object/Object.h"
 #include "game/core/PayloadEnums.h"
-#include "records/Enumerations.h"
+#include "records/catalogue/Places.h"
 
 namespace game {
 

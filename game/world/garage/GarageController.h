@@ -5,7 +5,7 @@
 #include "engine/render/Light.h"
 #include "engine/render/effects/WorldSprites.h"
 #include "game/core/PayloadEnums.h"
-#include "records/Enumerations.h"
+#include "records/catalogue/Places.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "content/sky/Roadside.h"
 #include "engine/object/Object.h"
 #include "engine/render/Material.h"
-#include "records/Enumerations.h"
+#include "records/rules/WeatherCondition.h"
 
 namespace game {
 

@@ -7,7 +7,6 @@
 #include "engine/assets/Template.h"
 #include "engine/object/Json.h"
 #include "engine/render/Rendering.h"
-#include "records/Enumerations.h"
 #include "samples/render/Roadside.h"
 #include "tests/support/TestEngine.h"
 

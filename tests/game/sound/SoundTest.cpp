@@ -9,6 +9,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/sound/SoundManager.h"
 #include "game/ui/layers/LoadingPanel.h"
+#include "records/player/Settings.h"
 #include "tests/game/support/DriveTest.h"
 
 namespace game {

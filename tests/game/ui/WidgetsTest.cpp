@@ -8,6 +8,7 @@
 #include "game/ui/widgets/Indicators.h"
 #include "game/ui/widgets/PopUps.h"
 #include "game/ui/widgets/UIAnimationPlayer.h"
+#include "records/player/Settings.h"
 #include "tests/game/ui/GameUiTest.h"
 
 namespace game {

@@ -6,6 +6,7 @@
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/GizmosJoint.h"
 #include "game/world/EnvironmentManagerGame.h"
+#include "records/player/Settings.h"
 #include "tests/game/vehicle/VehicleTest.h"
 
 namespace game {

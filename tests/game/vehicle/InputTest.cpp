@@ -9,6 +9,7 @@
 #include "game/vehicle/Rig.h"
 #include "game/vehicle/input/JoystickScript.h"
 #include "game/vehicle/input/SteeringWheelController.h"
+#include "records/player/Settings.h"
 #include "tests/game/vehicle/VehicleTest.h"
 
 namespace game {
