@@ -70,11 +70,11 @@ void Note(const MapPose& truck) {
     drive.spawnPointData->characterLastPoint = truck.pose.BehindLeft().Saved();
 }
 
-Vec3 SavedTruck() { return GroundPose::Of(OrNew(PlayerDrive().spawnPointData).truckLastPoint).position; }
+GroundPose SavedTruck() { return GroundPose::Of(OrNew(PlayerDrive().spawnPointData).truckLastPoint); }
 
 void MoveToDepot(SerializeVector2Int cell) {
     constexpr Vec3 NearTheHitch{0, content::CouplingHeight, -4};  // a continued trailer finds it from there
-    const std::optional<GroundPose> depot = NearestDepot(cell, SavedTruck());
+    const std::optional<GroundPose> depot = NearestDepot(cell, SavedTruck().position);
     if (!depot) return;
     Note({cell, *depot});
     PlayerDrive().spawnPointData->trailerLastPoint = depot->Moved(NearTheHitch).Saved();
@@ -82,13 +82,16 @@ void MoveToDepot(SerializeVector2Int cell) {
 
 /// None, unless the truck was left in the very bay in which its new load is going to wait.
 std::optional<GroundPose> StartOfItsBay(const ProfileGame& drive, SerializeVector2Int cell) {
-    constexpr float HalfWidth = 4, Front = 10.5f, End = 32;  // m behind the start, whichever way the truck looks
+    constexpr float HalfWidth = 3, Front = 10.5f, End = 32;  // m behind the start, for a truck's front axle
+    constexpr Vec3 Tail{0, 0, -7};                           // of a truck
     const bool isNew = drive.ProfileGameState != ProfileGameState::InGame;
     if (!isNew || MapLoadingManager::Instance->SourceCellOf(drive) != cell) return std::nullopt;
     const std::optional<GroundPose> start = TrailerStartOf(drive);
     if (!start) return std::nullopt;
-    const Vec3 behind = glm::conjugate(start->rotation) * (start->position - SavedTruck());
-    return std::abs(behind.x) < HalfWidth && behind.z > Front && behind.z < End ? start : std::nullopt;
+    const auto behind = [&](Vec3 point) { return glm::conjugate(start->rotation) * (start->position - point); };
+    const Vec3 axle = behind(SavedTruck().position), tail = behind(SavedTruck().Moved(Tail).position);
+    const auto [left, right] = std::minmax(axle.x, tail.x);  // it may stand across
+    return left < HalfWidth && right > -HalfWidth && axle.z > Front && axle.z < End ? start : std::nullopt;
 }
 
 }  // namespace
@@ -117,12 +120,12 @@ Routine InsideEdge(SerializeVector2Int cell, glm::ivec2 edge) {
 Routine MendSavedPose(SerializeVector2Int cell) {
     constexpr float Reach = 30;  // m
     co_await NextPhysicsStep();
-    if (!Raycast(SavedTruck() + Axis::Up, Axis::Down, Reach)) MoveToDepot(cell);
+    if (!Raycast(SavedTruck().position + Axis::Up, Axis::Down, Reach)) MoveToDepot(cell);
 }
 
 void VacateGarage(CityType city, const Object& gates) {
     constexpr float RigLength = 18;  // m
-    if (!IsInYardOf(city) || glm::dot(SavedTruck() - gates.Position(), gates.Forward()) > RigLength) return;
+    if (!IsInYardOf(city) || glm::dot(SavedTruck().position - gates.Position(), gates.Forward()) > RigLength) return;
     MoveToDepot(PlayerDrive().CurrentPart);
     GetPfProfile().UpdateGameProfile("VacateGarage");
 }

@@ -126,12 +126,14 @@ TEST(Drives, NoLoadIsSetDownOnTheTruckThatIsToPullIt) {
     const GroundPose start =
         GroundPose::Of(*MissionManager::Instance->FindCity(offer->FromCity)->truckSpawnPointList.front());
     const struct {
-        float metresBehind, degrees;
+        Vec2 place;  // m to the right of the start, and before it
+        float degrees;
         bool stays;
-    } cases[] = {{16, 0, false}, {28, 180, false}, {9.5f, 0, true}, {-8, 0, true}};
-    for (const auto& [metresBehind, degrees, stays] : cases) {
-        SCOPED_TRACE(metresBehind);
-        GroundPose parked = start.Moved({0, 0, -metresBehind});
+    } cases[] = {{{0, -16}, 0, false},  {{0, -28}, 180, false}, {{5, -20}, 90, false},
+                 {{5, -20}, -90, true}, {{0, -9.5f}, 0, true},  {{0, 8}, 0, true}};
+    for (const auto& [place, degrees, stays] : cases) {
+        SCOPED_TRACE(Concat(place.x, ' ', place.y, ' ', degrees));
+        GroundPose parked = start.Moved({place.x, 0, place.y});
         parked.rotation = parked.rotation * Euler(0, degrees, 0);
         PlayerDrive().spawnPointData->truckLastPoint = parked.Saved();
         UICommon::SelectCareerMission.Raise(offer);
