@@ -80,6 +80,7 @@ EVENT(garageDoorOCForFloorReset, Ref<Object>, LevelGarage, bool);  // door, curL
 // Getting in and out, tows and travel
 EVENT(EnteredTruck);
 EVENT(ExitedTruck);
+EVENT(RigSetDown);     // the player's, by anything but its wheels
 EVENT(OnTowFinished);  // and every other journey on which the rig is set down
 EVENT(FastTravelEntered);
 EVENT(FastTravelExit);

@@ -47,6 +47,8 @@ private:
     void BackOffAfter(float seconds, float gasRamp, float steering);
     /// Backs off if that is its truck or trailer, for the one before it.
     void MakeRoom(const Object& vehicle);
+    /// Drives on at once, as far as there is room, if the player's rig has just been set down on it.
+    void GiveWayToPlayer();
     void CheckArrival();
 
     void TargetGO();

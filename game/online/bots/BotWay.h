@@ -32,6 +32,11 @@ public:
 
     /// Takes note of where the front axle is on the road.
     void MoveTo(Vec3 place) { along = line.ProgressFrom(along, place); }
+    /// Goes on from there, out of the depot, too.
+    void Skip(float metres) {
+        yard.clear();
+        along = std::min(along + metres, line.Length());
+    }
     /// So many metres further on the road.
     GroundPose PoseAt(float metres) const;
     /// For limits, bends and its end.
