@@ -36,12 +36,13 @@ WorldMarker::Room WorldMarker::RoomAt(float x, Vec2 canvasSize) const {
     return room;
 }
 
-// Where the obstacles leave no room between them, there is some nearer to the middle.
+// Where the obstacles leave no room between them, there is some nearer to the middle: at a whole step from it, or the
+// marker would tremble as its target moves.
 Vec2 WorldMarker::ClearOfObstacles(Vec2 position, Vec2 canvasSize) const {
     constexpr float Step = 8;
     Room room = RoomAt(position.x, canvasSize);
-    for (; room.lowest > room.highest && std::abs(position.x) > Step; room = RoomAt(position.x, canvasSize))
-        position.x -= std::copysign(Step, position.x);
+    for (; room.lowest > room.highest && position.x != 0; room = RoomAt(position.x, canvasSize))
+        position.x = std::copysign((std::ceil(std::abs(position.x) / Step) - 1) * Step, position.x);
     return {position.x, std::max(std::min(position.y, room.highest), room.lowest)};
 }
 

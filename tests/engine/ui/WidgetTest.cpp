@@ -306,6 +306,13 @@ TEST_F(Widgets, AMarkerCoversNoControlAndHidesBehindNoCutOut) {
                 << control->Owner().name << " from " << point.x << ", " << point.y;
         EXPECT_GT(pin.OwnElement().AreaOnCanvas().low.x, CutOut);
     }
+    std::set<float> places;
+    for (const float aside : {5.9f, 5.92f, 5.94f}) {
+        pin.point = {-aside, 0, 10};
+        engine.RunFrames(2);
+        places.insert(pin.Owner().LocalPosition().x);
+    }
+    EXPECT_EQ(places.size(), 1) << "beside controls it trembles while the truck turns";
 }
 
 TEST_F(Widgets, AMarkerPointsDownToWhatStandsBeforeTheEye) {
