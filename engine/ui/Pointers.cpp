@@ -29,8 +29,10 @@ Object* PressTarget(Element* touched) {
     return nullptr;
 }
 
+bool IsFar(Vec2 way) { return glm::length(way) > DragThreshold; }
+
 bool Wants(Touchable::Drags drags, Vec2 way) {
-    const bool far = glm::length(way) > DragThreshold;
+    const bool far = IsFar(way);
     switch (drags) {
         case Touchable::Drags::Never: return false;
         case Touchable::Drags::AtOnce: return true;
@@ -200,11 +202,18 @@ void Pointers::Move(Hold& hold, Vec2 position) {
     if (hold.dragged) hold.dragged->Drag(hold.pointer);
 }
 
+// One that only rests there trembles, and gives way to one that clearly moves.
 void Pointers::OfferDrag(Hold& hold) {
-    const Vec2 way = hold.touched->FromScreen(hold.pointer.position) - hold.touched->FromScreen(hold.pointer.start);
+    const auto wayOf = [&place = *hold.touched](const Hold& any) {
+        return place.FromScreen(any.pointer.position) - place.FromScreen(any.pointer.start);
+    };
+    const Vec2 way = wayOf(hold);
     for (const Ref<Touchable>& touchable : TouchablesAround(hold.touched.Get())) {
         if (!Wants(touchable->TakesDrags(), way)) continue;
-        if (std::ranges::find(holds, touchable.Get(), &Hold::dragged) != holds.end()) return;
+        if (const auto other = std::ranges::find(holds, touchable.Get(), &Hold::dragged); other != holds.end()) {
+            if (!IsFar(way) || IsFar(wayOf(*other))) return;
+            std::exchange(other->dragged, nullptr)->EndDrag(other->pointer);
+        }
 
         hold.dragged = touchable.Get();
         if (!hold.pressed.empty() && &hold.pressed.front()->Owner() != &touchable->Owner()) {

@@ -382,6 +382,8 @@ TEST_F(InputBridge, OfSeveralFingersTheOneThatMovesTurnsTheDriverFromWhereItLies
     for (const int finger : {0, 1}) {
         input.TouchDown(places[finger], finger);
         engine.RunFrames(2);
+        input.TouchMove(places[finger] + Vec2(1, 0), finger);  // no finger rests quite still
+        engine.RunFrames(2);
     }
     for (const int finger : {1, 0}) {
         for (const int way : {1, -1}) {
