@@ -159,12 +159,14 @@ Routine AIManager::CrossBorder() {
     });
 
     co_await Until([] { return bool(Traffic::Instance); });
-    Ref<Object> last = PlayerTruck()->Owner();
+    const Ref<Object> player = PlayerTruck()->Owner();
+    const auto isClear = [&border](const Object& truck) { return !InSphere(truck.Position(), border.position, Clear); };
+    Ref<Object> last = player;
     for (int ahead = 0; const Ref<AIController>& bot : convoy) {
         if (bot->HasCrossed()) {
             bot->ComeAlong(border, Convoy::PlaceAhead(ahead++));
         } else {
-            co_await Until([&] { return !InSphere(last->Position(), border.position, Clear); });
+            co_await Until([&] { return isClear(*last) && isClear(*player); });  // who may have gone back there
             bot->ComeAlong(border, 0);
             last = bot->Owner();
         }
