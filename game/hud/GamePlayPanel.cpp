@@ -137,7 +137,7 @@ void GamePlayPanel::ChangedGearStatus(float value) { UIGamePlay::ChangeDirection
 
 void GamePlayPanel::ShowEmptyTank(bool empty) {
     if (std::exchange(onFuelEmpty, empty) == empty) return;
-    dash->Set(":dry", empty);
+    OwnElement().Set(":dry", empty);
     OfferRescue();
 }
 
