@@ -1,5 +1,6 @@
 #include "stories/map/OnTheMap.h"
 
+#include "engine/assets/Texts.h"
 #include "game/map/MapPanel.h"
 #include "game/map/SceneMap.h"
 
@@ -36,6 +37,7 @@ Routine Stroke(std::vector<std::pair<Vec2, Vec2>> fingers) {
 
 }  // namespace
 
+Vec2 FromLists(Vec2 share) { return {Service<Texts>().IsRightToLeft() ? 1 - share.x : share.x, share.y}; }
 MapSight MapEye() { return MapSight(*SceneMap::Instance->minimapWorldCamera); }
 Vec3 PlaceOnMap(std::string_view placeId) { return MapWorld::PlaceOf(placeId).value(); }
 Vec2 PixelOnMap(Vec3 point) { return PixelAt(ShareOf(point)); }
@@ -61,11 +63,12 @@ Routine TouchMap(Vec3 point, float seconds) {
 
 // In several strokes, all within the part of the view that no button covers.
 Routine PanMap(Vec3 point, Vec2 share) {
-    constexpr Vec2 Grip{0.7f, 0.5f}, Longest{0.2f, 0.25f};
+    constexpr Vec2 Longest{0.2f, 0.25f};
     constexpr int MostStrokes = 40;
+    const Vec2 grip = FromLists({0.7f, 0.5f});
     for (int n = 0; n < MostStrokes && glm::distance(ShareOf(point), share) > 0.002f; n++) {
         const Vec2 way = glm::clamp(share - ShareOf(point), -Longest, Longest);
-        co_await Stroke({{PixelAt(Grip), PixelAt(Grip + way)}});
+        co_await Stroke({{PixelAt(grip), PixelAt(grip + way)}});
     }
 }
 

@@ -6,6 +6,8 @@
 
 namespace stories {
 
+/// A share of the view, from the side of the lists. They lie left, or right in a language that begins there.
+Vec2 FromLists(Vec2 share);
 game::MapSight MapEye();
 /// Of a place's dot on the miniature world.
 Vec3 PlaceOnMap(std::string_view placeId);
