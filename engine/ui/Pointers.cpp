@@ -198,20 +198,19 @@ void Pointers::TakeUncovered(Hold& hold) {
 void Pointers::Move(Hold& hold, Vec2 position) {
     hold.pointer.movement = position - hold.pointer.position;
     hold.pointer.position = position;
-    if (!hold.dragged && hold.touched) OfferDrag(hold);
+    if (hold.touched) {
+        const Vec2 way = hold.touched->FromScreen(position) - hold.touched->FromScreen(hold.pointer.start);
+        hold.hasLeft |= IsFar(way);
+        if (!hold.dragged) OfferDrag(hold, way);
+    }
     if (hold.dragged) hold.dragged->Drag(hold.pointer);
 }
 
-// One that only rests there trembles, and gives way to one that clearly moves.
-void Pointers::OfferDrag(Hold& hold) {
-    const auto wayOf = [&place = *hold.touched](const Hold& any) {
-        return place.FromScreen(any.pointer.position) - place.FromScreen(any.pointer.start);
-    };
-    const Vec2 way = wayOf(hold);
+void Pointers::OfferDrag(Hold& hold, Vec2 way) {
     for (const Ref<Touchable>& touchable : TouchablesAround(hold.touched.Get())) {
         if (!Wants(touchable->TakesDrags(), way)) continue;
         if (const auto other = std::ranges::find(holds, touchable.Get(), &Hold::dragged); other != holds.end()) {
-            if (!IsFar(way) || IsFar(wayOf(*other))) return;
+            if (!touchable->GivesWay() || !hold.hasLeft || other->hasLeft) return;
             std::exchange(other->dragged, nullptr)->EndDrag(other->pointer);
         }
 

@@ -183,6 +183,9 @@ TEST_F(Touches, TwoFingersSteerAndAccelerate) {
     const TouchPad& wheel = Find<TouchPad>("wheel");
     Down({200, 30}, 1);
     Down(Centre("gas"), 2);
+    Move({201, 30}, 1);
+    Down({300, 300}, 3);
+    Move({350, 300}, 3);
     for (const Vec2& at : {Vec2(900, 200), Vec2(200, 900), Vec2(100, 300)}) Move(at, 1);
     EXPECT_EQ(wheel.Share(), Vec2(0.25f, 0.75f));
     EXPECT_TRUE(Service<Pointers>().IsOnUi(1));

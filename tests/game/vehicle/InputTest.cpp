@@ -373,7 +373,7 @@ TEST_F(InputBridge, OfSeveralFingersTheOneThatMovesTurnsTheDriverFromWhereItLies
           <box size="320"><box/></box></box></canvas>)");
     engine.RunFrames(2);
     const Vec2 middle = screen.GetInChildren<JoystickScript>()->OwnElement().CentreOnScreen();
-    const Vec2 places[] = {middle - Vec2(200, 0), middle + Vec2(200, 0)};
+    Vec2 places[] = {middle - Vec2(200, 0), middle + Vec2(200, 0)};
     const float radius = 160.0f * float(engine.settings.height) / 1080;
     Vec2 told;
     UIGamePlay::charRotate.Add(*managers, [&](Vec2 value) { told = value; });
@@ -386,10 +386,14 @@ TEST_F(InputBridge, OfSeveralFingersTheOneThatMovesTurnsTheDriverFromWhereItLies
         engine.RunFrames(2);
     }
     for (const int finger : {1, 0}) {
-        for (const int way : {1, -1}) {
+        for (const int way : {1, 0, -1}) {
             input.TouchMove(places[finger] + Vec2(radius * float(way) / 2, 0), finger);
             engine.RunFrames(2);
             EXPECT_NEAR(told.x, 0.5f * float(way), 0.05f) << finger;
+            if (finger == 0) continue;
+            places[0].x += radius / 5;  // the other one slides a little while it rests
+            input.TouchMove(places[0], 0);
+            engine.RunFrames(2);
         }
         input.TouchUp(finger);
         engine.RunFrames(2);
