@@ -40,6 +40,7 @@ void DrawList::Begin(const View& newView) {
     spriteRuns.clear();
     spriteVertices.clear();
     spriteVertices.reserve(SpriteVerticesOfMap);
+    falls.clear();
     lamps.clear();
     projections.clear();
 }
@@ -121,6 +122,11 @@ void DrawList::AddBillboard(const Billboard& billboard) {
     AddQuad(corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1));
 }
 
+void DrawList::AddFall(const Fall& fall) {
+    spriteRuns.back().fall = int(falls.size());
+    falls.push_back(fall);
+}
+
 void DrawList::AddGlow(Vec3 position, float radius, Vec3 color, float strength) {
     if (strength < 0.01f || view->kind == View::Kind::Shadow || !view->Sees(position, radius)) return;
     // A little before the lamp, or its own housing would cut the halo.
@@ -162,19 +168,20 @@ void DrawList::JoinBatches() {
 }
 
 void DrawList::JoinSprites() {
-    std::ranges::sort(spriteRuns, {},
-                      [](const SpriteRun& run) { return std::tuple(run.overAll, -run.distance, run.firstVertex); });
+    std::ranges::sort(spriteRuns, {}, [](const SpriteRun& run) {
+        return std::tuple(run.overAll, -run.distance, run.firstVertex, run.fall);
+    });
     sortedVertices.clear();
     sortedVertices.reserve(spriteVertices.capacity());
     size_t kept = 0;
     for (SpriteRun run : spriteRuns) {
-        if (run.vertexCount == 0) continue;
+        if (run.vertexCount == 0 && run.fall < 0) continue;
         const auto first = spriteVertices.begin() + run.firstVertex;
         run.firstVertex = uint32_t(sortedVertices.size());
         sortedVertices.insert(sortedVertices.end(), first, first + run.vertexCount);
 
         SpriteRun* before = kept > 0 ? &spriteRuns[kept - 1] : nullptr;
-        if (before && before->texture == run.texture && before->overAll == run.overAll) {
+        if (before && before->fall == run.fall && before->texture == run.texture && before->overAll == run.overAll) {
             before->vertexCount += run.vertexCount;
         } else {
             spriteRuns[kept++] = run;

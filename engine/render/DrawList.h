@@ -41,6 +41,13 @@ struct Billboard {
     float spin = 0;   // radians
 };
 
+/// Rain, snow or dust round the eye. The graphics chip finds the place of each drop: see LetFall in
+/// shaders/Sprite.glsl.
+struct Fall {
+    std::array<Vec4, 5> values;  // in the order in which it takes them apart
+    int drops;
+};
+
 class PlantCards;
 
 ENUM(ShadowCasting, Off, On, TwoSided);
@@ -74,6 +81,7 @@ public:
         uint32_t firstVertex, vertexCount;
         float distance;
         bool overAll;
+        int fall = -1;  // in place of vertices: its number in `falls`
     };
 
     struct Projection {
@@ -96,6 +104,8 @@ public:
     void BeginSprites(Vec3 place, const Texture* texture = nullptr, bool overAll = false);
     void AddQuad(const SpriteVertex& a, const SpriteVertex& b, const SpriteVertex& c, const SpriteVertex& d);
     void AddBillboard(const Billboard& billboard);
+    /// Takes all of the sprites that were begun.
+    void AddFall(const Fall& fall);
     /// The halo of a lamp that is on. Begins sprites of its own.
     void AddGlow(Vec3 position, float radius, Vec3 color, float strength);
 
@@ -115,6 +125,7 @@ public:
     std::vector<Instance> instances;
     std::vector<SpriteRun> spriteRuns;         // the farthest first
     std::vector<SpriteVertex> spriteVertices;  // three for each triangle
+    std::vector<Fall> falls;
     std::vector<Lamp> lamps;
     std::vector<Projection> projections;
 

@@ -9,16 +9,9 @@ namespace {
 
 constexpr float EarthGravity = 9.81f;
 constexpr float LongestStep = 0.05f;
-constexpr float FastestEye = 60;          // metres a second; faster is a jump
-constexpr float RoofedRadius = 2;         // metres round the eye that rain keeps out of: the cab
-constexpr float ThinnestAngle = 0.0007f;  // radians: thinner drops would flicker
+constexpr float FastestEye = 60;  // metres a second; faster is a jump
 
 int ShareOf(int count) { return RoundHalfAway(std::ceil(float(count) * Service<Rendering>().Quality().particleShare)); }
-
-Vec3 Wrapped(Vec3 point, Vec3 middle, Vec3 size) {
-    size = glm::max(size, 1e-3f);
-    return point - glm::floor((point - middle) / size + 0.5f) * size;
-}
 
 }  // namespace
 
@@ -56,7 +49,7 @@ Particle ParticleSystem::Born() {
     const auto between = [this](Vec2 range) { return random.Range(range.x, range.y); };
     Vec3 place = random.InUnitSphere() * shapeSize / 2.0f;
     Vec3 direction = Axis::Forward;
-    if (shape == EmitterShape::Box || followsCamera) {
+    if (shape == EmitterShape::Box) {
         for (int axis = 0; axis < 3; ++axis) place[axis] = random.Range(-0.5f, 0.5f) * shapeSize[axis];
     } else if (shape == EmitterShape::Cone) {
         const float aside = coneAngle / 2 * std::sqrt(random.Value());
@@ -68,7 +61,7 @@ Particle ParticleSystem::Born() {
 
     Particle particle{place, direction * between(speed), 0, between(lifetime), between(size), 0, color};
     particle.spin = random.Range(-Pi, Pi);
-    if (worldSpace && !followsCamera) {
+    if (worldSpace) {
         particle.position = Owner().PointToWorld(place);
         particle.velocity = Owner().DirectionToWorld(particle.velocity);
     }
@@ -77,7 +70,6 @@ Particle ParticleSystem::Born() {
 }
 
 void ParticleSystem::Frame() {
-    if (followsCamera) FollowCamera(Time::Delta());
     if (IsPlaying()) Step(Time::Delta());
 }
 
@@ -85,7 +77,10 @@ void ParticleSystem::Simulate(float seconds) {
     for (; seconds > 0; seconds -= LongestStep) Step(std::min(seconds, LongestStep));
 }
 
-void ParticleSystem::FollowCamera(float seconds) {
+Vec3 ParticleSystem::Wind() const { return Service<Rendering>().surroundings.wind * windShare; }
+
+void ParticleSystem::Fall(float seconds) {
+    fallen = glm::fract(fallen + (velocity + Wind()) * seconds / shapeSize);
     const Camera* camera = Camera::Main();
     if (!camera || seconds <= 0) return;
     const Vec3 eye = camera->Owner().Position();
@@ -95,14 +90,8 @@ void ParticleSystem::FollowCamera(float seconds) {
 }
 
 void ParticleSystem::Step(float seconds) {
+    if (followsCamera) return Fall(seconds);
     Move(seconds);
-    if (followsCamera) {
-        // It sets in and ends over a second or two instead of at a stroke.
-        const int change = int(std::ceil(float(maxParticles) * seconds / 2));
-        if (playing && emitting) return Emit(time++ == 0 ? maxParticles : change);
-        return particles.resize(std::max(0, int(particles.size()) - change));
-    }
-
     std::erase_if(particles, [](const Particle& particle) { return particle.age >= particle.lifetime; });
     if (!playing) return;
     if (emitting) owed += rate * Service<Rendering>().Quality().particleShare * seconds;
@@ -120,41 +109,28 @@ void ParticleSystem::Move(float seconds) {
         return worldSpace ? direction : Owner().DirectionToLocal(direction);
     };
     const Vec3 pull = inOwnSpace(Axis::Down * gravity * EarthGravity * seconds);
-    const Vec3 wind = inOwnSpace(Service<Rendering>().surroundings.wind * windShare);
+    const Vec3 wind = inOwnSpace(Wind());
     const float kept = std::exp(-drag * seconds);
     for (Particle& particle : particles) {
         particle.velocity = particle.velocity * kept + pull;
         particle.position += (particle.velocity + wind) * seconds;
         particle.age += seconds;
-        if (followsCamera) particle.position = Wrapped(particle.position, Vec3(0), shapeSize);
     }
 }
 
 bool ParticleSystem::TakesPartIn(const View& view, DrawList::Options& options) const {
     const bool wanted = view.kind == View::Kind::Picture && !(followsCamera && view.orthographic);
-    return wanted && !particles.empty() && view.HasLayer(options.layer);
+    return wanted && (followsCamera ? playing : !particles.empty()) && view.HasLayer(options.layer);
 }
 
 Billboard ParticleSystem::BillboardOf(const Particle& particle, const View& view) const {
-    const float life = followsCamera ? 0 : particle.age / particle.lifetime;
+    const float life = particle.age / particle.lifetime;
     Billboard billboard{worldSpace ? particle.position : Owner().PointToWorld(particle.position)};
     billboard.radius = particle.size / 2 * (sizeOverLife.keys.empty() ? 1 : sizeOverLife.Evaluate(life));
     billboard.color = particle.color.Rgba() * colorOverLife.Evaluate(life).Rgba();
     if (spinSpeed != 0)
         billboard.spin = particle.spin + std::copysign(Radians(spinSpeed), particle.spin) * particle.age;
-    if (flutter != 0) {
-        const float phase = particle.spin * 5 + particle.age * 1.7f;
-        billboard.position += Vec3(std::sin(phase), 0, std::cos(phase * 0.8f)) * flutter;
-    }
-
-    Vec3 moving = worldSpace ? particle.velocity : Owner().DirectionToWorld(particle.velocity);
-    if (followsCamera) {
-        billboard.position = Wrapped(billboard.position, view.eye + view.forward * (shapeSize * 0.42f), shapeSize);
-        const float distance = glm::distance(billboard.position, view.eye);
-        billboard.radius += distance * ThinnestAngle;
-        billboard.color.a *= InverseLerp(RoofedRadius, RoofedRadius + 0.5f, distance);
-        moving += Service<Rendering>().surroundings.wind * windShare - eyeVelocity * 0.4f;
-    }
+    const Vec3 moving = worldSpace ? particle.velocity : Owner().DirectionToWorld(particle.velocity);
     if (stretch > 0) billboard.stretch = moving * (stretch / 2) + Normalise(moving) * billboard.radius;
     return billboard;
 }
@@ -165,6 +141,12 @@ void ParticleSystem::Collect(const View& view, DrawList& list) {
     if (lit) look.tint *= Vec4(glm::max(view.brightness, lampLight * view.night), 1);
 
     list.BeginSprites(followsCamera ? view.eye : Owner().Position(), look.texture);
+    if (followsCamera) {
+        return list.AddFall({{Vec4(shapeSize, stretch), Vec4(glm::fract(fallen - view.eye / shapeSize), flutter),
+                              Vec4(velocity + Wind() - eyeVelocity * 0.4f, softness), look.Premultiplied(color.Rgba()),
+                              Vec4(size, speed)},
+                             ShareOf(maxParticles)});
+    }
     for (const Particle& particle : particles) {
         Billboard billboard = BillboardOf(particle, view);
         if (billboard.color.a <= 0 || !view.frustum.Touches(billboard.position, billboard.radius + 0.5f)) continue;

@@ -63,11 +63,12 @@ public:
     float gravity = 0;    // 1 is the earth's
     float drag = 0;       // a second
     float windShare = 0;  // of the wind's speed
-    float flutter = 0;    // metres of swaying
+    float flutter = 0;    // metres of swaying, for what follows the camera
     float spinSpeed = 0;  // degrees a second, either way
 
     bool worldSpace = true;
-    /// For rain and snow: `maxParticles` fill a box of `shapeSize` before whichever camera looks, and never end.
+    /// For rain and snow: `maxParticles` fill a box of `shapeSize` before whichever camera looks, and never end. The
+    /// graphics chip moves them, so they are not among Particles().
     bool followsCamera = false;
     float stretch = 0;    // seconds of its way that a particle is long; 0: round
     float softness = 3;   // the higher, the tighter the dot
@@ -88,7 +89,8 @@ private:
 
     void Step(float seconds);
     void Move(float seconds);
-    void FollowCamera(float seconds);
+    Vec3 Wind() const;
+    void Fall(float seconds);
     Particle Born();
     int Room() const;
     Billboard BillboardOf(const Particle& particle, const View& view) const;
@@ -98,6 +100,7 @@ private:
     bool playing = false;
     float time = 0;
     float owed = 0;  // the fraction of a particle that the rate has not yet paid out
+    Vec3 fallen{0};  // what follows the camera: shares of `shapeSize`
     std::optional<Vec3> lastEye;
     Vec3 eyeVelocity{0};
 };

@@ -77,8 +77,10 @@ public:
     bool PaintNextPicture();
     void UploadUniforms();
     static void BlendPremultiplied();
-    /// One triangle over the whole viewport, with the program in use.
-    void DrawWholePicture();
+    /// With the program in use, which finds places by the vertices' numbers.
+    void DrawNumbers(int vertexCount);
+    /// One triangle over the whole viewport.
+    void DrawWholePicture() { DrawNumbers(3); }
 
     /// What is counted from now on belongs to this pass.
     void BeginPass(Pass next);

@@ -139,6 +139,7 @@ void Finish(const Variant& variant, CompiledProgram& into) {
     into.joints = program.Uniform("uJoints");
     into.projection = program.Uniform("uProjection");
     into.direction = program.Uniform("uDirection");
+    into.fall = program.Uniform("uFall");
     FindGlobals(into);
 }
 
@@ -220,6 +221,7 @@ std::vector<Variant> AllKinds(const QualityLevel& quality) {
         with({"Unlit.glsl", "CONE"}, Additive),
         sprite,
         with(sprite, Letters),
+        with(sprite, Falling),
         textured(sprite, Picture),
         {"Post.glsl", "COPY"},
         {"Post.glsl", "SHRINK"},

@@ -65,11 +65,16 @@ TEST_F(Effects, RainIsWhereverTheCameraIsInOneDraw) {
     rain.followsCamera = true;
     rain.maxParticles = 1000;
     rain.shapeSize = Vec3(20);
-    engine.RunSeconds(5);
+    rain.velocity = Axis::Down;
+    rain.lit = false;
     for (const Vec3& place : {Vec3(0), Vec3(6500, 300, -4000)}) {
         camera.Owner().SetPosition(place);
+        engine.RunSeconds(5);
+        const ImageData before = Screen();
         EXPECT_EQ(Draws(Pass::Sprites), 1);
-        EXPECT_GT(rendering.LastCost()[Pass::Sprites].triangles, 2 * 400);
+        EXPECT_NEAR(before.Average().g, 0.1f, 0.05f);
+        engine.RunSeconds(0.1);
+        EXPECT_TRUE(Screen().bytes != before.bytes) << "it falls";
     }
 }
 
