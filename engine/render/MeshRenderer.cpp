@@ -30,10 +30,10 @@ void MeshRenderer::Collect(const View& view, DrawList& list) { CollectMesh(view,
 void MeshRenderer::CollectMesh(const View& view, DrawList& list, float slack, std::span<const JointPose> joints) const {
     const Mesh* shown = mesh.Get();
     if (!shown || (onlyAtNight && view.night < 0.5f)) return;
-    Instance instance(Owner().WorldMatrix(), Vec3(1), Vec3(1), lamps, flakes);
-    const Vec3 centre = instance.ToWorld(shown->LocalBounds().Centre());
+    const Vec3 centre = Owner().PointToWorld(shown->LocalBounds().Centre());
     const float distance = view.DetailDistance(centre);
     if (distance < showFrom || distance >= showTo) return;
+    Instance instance(Owner().WorldMatrix(), Vec3(1), Vec3(1), lamps, flakes);
     const float radius = shown->Radius() * instance.LargestScale();
     if (!view.Sees(centre, radius + slack * instance.LargestScale())) return;
     // Each pose is a draw of its own, too much for a few pixels.

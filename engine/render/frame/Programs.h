@@ -36,7 +36,12 @@ struct Variant {
         return With(Feature(int(Feature::FirstTexture) + int(property) - FirstTextureProperty));
     }
     bool Has(Feature feature) const { return features >> int(feature) & 1; }
-    auto operator<=>(const Variant&) const = default;
+    bool operator==(const Variant&) const = default;
+    /// The numbers first, which are quicker told apart.
+    auto operator<=>(const Variant& other) const {
+        return std::tie(features, lamps, define, file) <=>
+               std::tie(other.features, other.lamps, other.define, other.file);
+    }
 
     std::string_view file;
     std::string_view define = "PLAIN";
