@@ -318,9 +318,10 @@ void CameraManager::CustomizeSubPanelChange(CompanySubPanel csp) { menu->Customi
 void CameraManager::TouchedArea(Vec2 v, bool touched) {
     touchedArea = touched;
     if (!Rig()) return;
+    const Vec2 turn = ActiveCameraType() == Orbit && IsPinched() ? Vec2(0) : v;
     for (const Ref<OrbitCamera>& orbit : {Rig()->_orbitCamera, Rig()->tr_orbitCamera, Rig()->_freeLookCamera}) {
-        orbit->horizontal.input = v.x;
-        orbit->vertical.input = v.y;
+        orbit->horizontal.input = turn.x;
+        orbit->vertical.input = turn.y;
     }
 }
 

@@ -376,11 +376,15 @@ TEST_F(Views, TheOrbitFollowsFingersAndSettingsButStaysOutOfWalls) {
     input.TouchMove({1250, 100}, 1);
     engine.RunSeconds(1);
     EXPECT_EQ(orbit.offset.z, 8);
-    EXPECT_GT(orbit.horizontal.value, start + 30);
+    EXPECT_EQ(orbit.horizontal.value, start) << "two fingers bring it closer, one turns it";
     Object& pedal =
         Service<Screens>().Build("<canvas><box is='Button' group='shown' left='0' top='0' size='200'/></canvas>");
     engine.RunFrames(2);
     input.TouchUp(0);
+    engine.RunFrames(2);
+    Events::UIGamePlay::TouchedArea.Raise({0.1f, 0}, true);
+    engine.RunSeconds(1);
+    EXPECT_GT(orbit.horizontal.value, start + 30);
     input.TouchDown({100, 100}, 2);
     engine.RunFrames(2);
     for (const Vec2& thumb : {Vec2(100, 100), Vec2(100, 600), Vec2(100, 100)}) {
