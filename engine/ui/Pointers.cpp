@@ -206,11 +206,12 @@ void Pointers::Move(Hold& hold, Vec2 position) {
     if (hold.dragged) hold.dragged->Drag(hold.pointer);
 }
 
+// Of several fingers on it one drags it: the first that clearly moves, whichever has rested there and trembled.
 void Pointers::OfferDrag(Hold& hold, Vec2 way) {
     for (const Ref<Touchable>& touchable : TouchablesAround(hold.touched.Get())) {
         if (!Wants(touchable->TakesDrags(), way)) continue;
         if (const auto other = std::ranges::find(holds, touchable.Get(), &Hold::dragged); other != holds.end()) {
-            if (!touchable->GivesWay() || !hold.hasLeft || other->hasLeft) return;
+            if (!hold.hasLeft || other->hasLeft) return;
             std::exchange(other->dragged, nullptr)->EndDrag(other->pointer);
         }
 

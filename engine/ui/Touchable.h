@@ -30,9 +30,6 @@ public:
     enum class Drags { Never, AtOnce, Across, Down, AnyWay };
     /// Except AtOnce, a drag begins when the finger has clearly left its place.
     virtual Drags TakesDrags() const { return Drags::Never; }
-    /// One finger drags it, the first. Whether that leaves it to another one that clearly moves, if it has itself only
-    /// rested there, and trembled.
-    virtual bool GivesWay() const { return false; }
     virtual void BeginDrag(const Pointer&) {}
     virtual void Drag(const Pointer&) {}
     virtual void EndDrag(const Pointer&) {}

@@ -9,16 +9,14 @@ Vec2 TouchPad::Share() const {
 }
 
 void TouchPad::PointerDown(const Pointer& pointer) {
-    if (held || !IsInteractable()) return;
-    held = true;
-    finger = pointer;
-    ShowPressed(true);
-    moved.Raise();
+    if (!held) Drag(pointer);
 }
 
 void TouchPad::Drag(const Pointer& pointer) {
-    if (!held || pointer.id != finger.id) return;
+    if (!IsInteractable()) return;
+    held = true;
     finger = pointer;
+    ShowPressed(true);
     moved.Raise();
 }
 

@@ -1,11 +1,11 @@
-// An area that follows one finger for as long as it is down.
+// An area that follows a finger for as long as it is down.
 #pragma once
 
 #include "engine/ui/Touchable.h"
 
 namespace engine {
 
-/// Its element has the state :pressed while it is held. Further fingers are ignored.
+/// Its element has the state :pressed while it is held. Others that rest on it change nothing.
 class TouchPad : public Control {
 public:
     bool IsHeld() const { return held; }

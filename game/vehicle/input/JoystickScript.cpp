@@ -59,10 +59,8 @@ void JoystickScript::PointerUp(const Pointer& pointer) {
     OnBackgroundPointerUp();
 }
 
-void JoystickScript::Drag(const Pointer& pointer) {
-    // However fast it moves: a quick thumb is beyond the rim before a slow phone draws its next frame.
-    if (finger == pointer.id) OnBackgroundDrag(pointer);
-}
+// However fast it moves: a quick thumb is beyond the rim before a slow phone draws its next frame.
+void JoystickScript::Drag(const Pointer& pointer) { OnBackgroundDrag(pointer); }
 
 void JoystickScript::OnBackgroundDrag(const Pointer& pointer) {
     const float radius = background->Size().x / 2, dead = deadZone * radius, reach = clampZone * radius;

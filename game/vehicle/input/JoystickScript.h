@@ -36,7 +36,6 @@ private:
     void Frame() override;
 
     Drags TakesDrags() const override { return Drags::AtOnce; }
-    bool GivesWay() const override { return true; }
     void PointerDown(const Pointer& pointer) override;
     void BeginDrag(const Pointer& pointer) override;
     void Drag(const Pointer& pointer) override;

@@ -181,16 +181,17 @@ TEST_F(Touches, TwoFingersSteerAndAccelerate) {
     Show(R"(<box id="wheel" is="TouchPad" left="0" top="0" size="400"/><pedal id="gas" right="0" top="0"/>)");
     Record("gas");
     const TouchPad& wheel = Find<TouchPad>("wheel");
+    Down({300, 300}, 3);
     Down({200, 30}, 1);
     Down(Centre("gas"), 2);
-    Move({201, 30}, 1);
-    Down({300, 300}, 3);
-    Move({350, 300}, 3);
+    Move({301, 300}, 3);  // rests there
     for (const Vec2& at : {Vec2(900, 200), Vec2(200, 900), Vec2(100, 300)}) Move(at, 1);
     EXPECT_EQ(wheel.Share(), Vec2(0.25f, 0.75f));
     EXPECT_TRUE(Service<Pointers>().IsOnUi(1));
     Up(1);
     EXPECT_FALSE(wheel.IsHeld());
+    Move({100, 300}, 3);
+    EXPECT_TRUE(wheel.IsHeld());
     EXPECT_THAT(heard, ElementsAre("down"));
 }
 
