@@ -130,7 +130,7 @@ TEST(Drives, NoLoadIsSetDownOnTheTruckThatIsToPullIt) {
         float degrees;
         bool stays;
     } cases[] = {{{0, -16}, 0, false},  {{0, -28}, 180, false}, {{5, -20}, 90, false},
-                 {{5, -20}, -90, true}, {{0, -9.5f}, 0, true},  {{0, 8}, 0, true}};
+                 {{5, -20}, -90, true}, {{0, -9.5f}, 0, false}, {{0, -4}, 0, true}};
     for (const auto& [place, degrees, stays] : cases) {
         SCOPED_TRACE(Concat(place.x, ' ', place.y, ' ', degrees));
         GroundPose parked = start.Moved({place.x, 0, place.y});
