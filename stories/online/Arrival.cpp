@@ -124,7 +124,7 @@ Routine KeepsToRoute(Robot& robot) {
     const AIController& bot = *co_await NextToLeave(robot);
     const Object& truck = bot.Owner();
     co_await Hasten(robot, bot, [&] { return truck.Position().x < BeyondTheFork; });
-    Judge(Convoy::RouteFrom(MapLayout::Cell(PresentCell()), truck.Position(), 0) == Vec3(0),
+    Judge(Convoy::RouteFrom(MapLayout::Cell(PresentCell()), truck.Position(), truck.Forward(), 0) == Vec3(0),
           "a bot keeps to the route, also where two roads part slowly");
 }
 

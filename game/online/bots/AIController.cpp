@@ -134,7 +134,7 @@ float AIController::KmhInConvoy() const {
     return std::min(kmh, PlayerTruck()->speed + ToKmh((place - lead) * ClosesUp));
 }
 
-float AIController::Lead() const { return Convoy::LeadOf(way->Cell(), Owner().Position()); }
+float AIController::Lead() const { return Convoy::LeadOf(way->Cell(), Owner()); }
 
 std::vector<Vec3> AIController::WayAhead() const {
     const float bumper = truck->scp->frontTransform->PositionWithin(Owner()).z;

@@ -162,7 +162,7 @@ int BotWay::FollowerOf(const Lanes& lanes, int point) const {
     const int first = here.followers[0], second = here.followers[1];
     // A yard has no lanes to leave it by.
     if (lanes.IsPrivate(first) != lanes.IsPrivate(second)) return lanes.IsPrivate(first) ? second : first;
-    const Vec3 aim = here.position + Convoy::RouteFrom(cell, here.position, ForkReach);
+    const Vec3 aim = here.position + Convoy::RouteFrom(cell, here.position, line.WayAt(line.Length()), ForkReach);
     const auto missBy = [&](int branch) { return MissBy(lanes, point, branch, ForkReach, aim); };
     return missBy(second) < missBy(first) ? second : first;
 }
