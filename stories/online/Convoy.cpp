@@ -131,6 +131,27 @@ std::set<std::string> IdsOfBots() {
     return ids;
 }
 
+/// Where a bot backs under its trailer: on foot, and then with the truck.
+Routine StandBetween(Robot& robot) {
+    constexpr float ToTheTrailer = 0.65f, Coupling = 10;  // of the way; seconds
+    co_await robot.Await("the bot boards", [] { return CountFrom(State::Backing) == 1; });
+    const Object& truck = Bots().front()->aiController->Owner();
+    const Object& trailer = AIManager::Instance->trailerAIPoolList.front()->trailerTruck->Owner();
+    const GroundPose between{Lerp(truck.Position(), trailer.Position(), ToTheTrailer),
+                             truck.Rotation() * Euler(0, 90, 0)};
+    const GroundPose bay = GroundPose::Of(PlayerTruck()->Owner());
+    const CharacterPool& driver = *SpawnManager::Instance->currentCharacterPool;
+    StandDriver(driver, between);
+    co_await Seconds(Coupling);
+    Judge(CountFrom(State::WaitingForTurn) == 0, "a bot waits for the driver who stands before its trailer on foot");
+    StandDriver(driver, bay.Moved({-4, 0, 4}));
+    PutRig(*PlayerRig(), Here(between));
+    co_await Seconds(Coupling);
+    co_await robot.Picture("convoy-between");
+    Judge(InSphere(PlayerTruck()->Owner().Position(), between.position, 1), "and doesn't back into his truck there");
+    PutRig(*PlayerRig(), Here(bay));
+}
+
 /// Nobody chooses whom a room draws, so rooms are left until one has somebody from the last convoy.
 Routine MeetAgain(Robot& robot, const std::set<std::string>& ids) {
     co_await robot.Tap("onlineButton");
@@ -143,7 +164,8 @@ Routine MeetAgain(Robot& robot, const std::set<std::string>& ids) {
     }
     co_await robot.Tap("readyButton");
     co_await AwaitDrive(robot);
-    co_await robot.Await("the bot boards and couples", [] { return CountFrom(State::WaitingForTurn) == 1; });
+    co_await StandBetween(robot);
+    co_await robot.Await("the bot couples", [] { return CountFrom(State::WaitingForTurn) == 1; });
     Judge(Bots().size() == 1 && AIManager::Instance->trailerAIPoolList.size() == 1,
           "a bot that is met again comes with one truck, and alone");
 }

@@ -16,7 +16,8 @@ public:
     void TrailerConnectedAI(int tmpAIIndex);
 
     State CurrentState() const { return state; }
-    /// From the front bumper on, as far as it knows; that alone where the lanes end.
+    /// From the front bumper on, as far as it knows; that alone where the lanes end. While it backs, from the hitch to
+    /// its trailer.
     std::vector<Vec3> WayAhead() const;
     /// The metres by which it is ahead of the player.
     float Lead() const;

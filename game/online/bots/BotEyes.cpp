@@ -80,8 +80,8 @@ std::optional<RayHit> BotEyes::VehicleWithin(Vec3 from, Vec3 direction, float le
 }
 
 bool BotEyes::IsOwn(const Object& object) const {
-    const Ref<TrailerTruck>& trailer = truck.scp->connectedTrailer;
-    return object.IsOrIsBelow(truck.Owner()) || (trailer && object.IsOrIsBelow(trailer->Owner()));
+    const TrailerTruck* trailer = object.GetInParents<TrailerTruck>();
+    return object.IsOrIsBelow(truck.Owner()) || (trailer && trailer->_currentTruck.Get() == &truck);
 }
 
 }  // namespace game
