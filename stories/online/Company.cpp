@@ -1,6 +1,7 @@
 // What makes an online drive a convoy: the others are there, on the road, and at the player's pace.
 #include "content/tables/Layers.h"
 #include "engine/object/Session.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "game/online/AIManager.h"
 #include "game/online/bots/AIController.h"
@@ -81,6 +82,17 @@ Routine StaysTogether(Robot& robot) {
           "nobody leaves the road, or keeps the player from going on");
 }
 
+/// As after the round arrow.
+Routine IsSetDownBefore(const Object& bot) {
+    constexpr float Kmh = 70, Ahead = 50, Pushed = 3;  // m
+    for (Body* body : bot.GetAllInChildren<Body>()) body->SetVelocity(bot.Forward() * FromKmh(Kmh));
+    PutRig(*PlayerRig(), Here(GroundPose::Of(bot).Moved({0, 0, Ahead})));
+    const Vec3 place = PlayerTruck()->Owner().Position();
+    co_await Seconds(6);
+    Judge(InSphere(PlayerTruck()->Owner().Position(), place, Pushed),
+          "nobody runs into a player who is set down right before him");
+}
+
 Routine CrossesBorder(Robot& robot) {
     constexpr float NearTheEdge = 6500, Behind = 90, Together = 400, NextComes = 70, RigAndGap = 22;  // m
     constexpr float Beyond = 30;                                                                      // seconds
@@ -112,6 +124,7 @@ Routine CrossesBorder(Robot& robot) {
     Judge(std::ranges::all_of(bots, isTogether) && first.Lead() > 0,
           "a convoy comes along over a border, who was ahead and who was behind");
     co_await robot.Picture("convoy-border");
+    co_await IsSetDownBefore(first.Owner());
 }
 
 /// Over a border from which the line leads on to the next junction, and back by the same road.

@@ -229,7 +229,8 @@ void AIController::MakeRoom(const Object& vehicle) {
 void AIController::GiveWayToPlayer() {
     constexpr float Stride = 5, RigAndGap = 25, ToTrailer = 7;  // m
     const bool isUnderWay = state == State::LeavingDepot || state == State::FollowingWaypoints;
-    if (!isUnderWay || IsLeftInAnotherCell() || !Overlap(*truck, *PlayerTruck())) return;
+    if (!isUnderWay || IsLeftInAnotherCell()) return;
+    if (!Overlap(*truck, *PlayerTruck())) return Roll(glm::dot(truck->rigid->Velocity(), Owner().Forward()));
     const auto isFree = [this](Vec3 place) {
         return !InSphere(place, PlayerTruck()->Owner().Position(), RigAndGap) &&
                std::ranges::none_of(AIManager::Instance->truckAIPoolList, [&](const auto& bot) {
@@ -265,11 +266,15 @@ bool AIController::IsLeftInAnotherCell() const {
 void AIController::ComeAlong(const GroundPose& border, float metres) {
     way.emplace(AIIndex, Traffic::Instance->Roads(), border, metres);
     state = State::FollowingWaypoints;
-    const GroundPose pose = way->PoseAt(0);
-    const Vec3 velocity = pose.rotation * Axis::Forward * FromKmh(std::min(way->Kmh(0), truck->speed));
+    const float speed = FromKmh(std::min(way->Kmh(0), truck->speed));
     Owner().SetParent(SceneRoot::OfCell(PresentCell()));
     Owner().SetActive(true);
-    PutRig(*truck, Here(pose));
+    PutRig(*truck, Here(way->PoseAt(0)));
+    Roll(speed);
+}
+
+void AIController::Roll(float speed) {
+    const Vec3 velocity = Owner().Forward() * std::min(speed, BotEyes(*truck).SafeSpeedOn(WayAhead()));
     for (Body* body : Owner().GetAllInChildren<Body>()) body->SetVelocity(velocity);
 }
 
