@@ -318,7 +318,10 @@ void CameraManager::CustomizeSubPanelChange(CompanySubPanel csp) { menu->Customi
 void CameraManager::TouchedArea(Vec2 v, bool touched) {
     touchedArea = touched;
     if (!Rig()) return;
-    const Vec2 turn = ActiveCameraType() == Orbit && IsPinched() ? Vec2(0) : v;
+    // Whichever finger stays longer after a zoom turns it from there on only.
+    const bool zooms = ActiveCameraType() == Orbit && IsPinched();
+    if (std::exchange(hasZoomed, zooms) || zooms || !touched) turnsFrom = v;
+    const Vec2 turn = v - turnsFrom;
     for (const Ref<OrbitCamera>& orbit : {Rig()->_orbitCamera, Rig()->tr_orbitCamera, Rig()->_freeLookCamera}) {
         orbit->horizontal.input = turn.x;
         orbit->vertical.input = turn.y;

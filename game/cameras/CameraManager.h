@@ -143,7 +143,8 @@ private:
     Ref<MTC_Camera> chaseCamera;
     Shared<CharacterPool> characterPool = New<CharacterPool>();
     std::vector<Shared<CameraPool>> cameraPoolList;
-    bool touchedArea = false;
+    bool touchedArea = false, hasZoomed = false;
+    Vec2 turnsFrom{0};  // the way of a finger that turns nothing, for it zoomed
     RoutineHandle leavingTrailer;
 };
 

@@ -14,8 +14,11 @@ void TouchPad::PointerDown(const Pointer& pointer) {
 
 void TouchPad::Drag(const Pointer& pointer) {
     if (!IsInteractable()) return;
+    const bool holdsOn = held && finger.id == pointer.id;
+    const Vec2 start = holdsOn ? finger.start : pointer.position - pointer.movement;
     held = true;
     finger = pointer;
+    finger.start = start;
     ShowPressed(true);
     moved.Raise();
 }

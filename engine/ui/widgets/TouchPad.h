@@ -9,7 +9,7 @@ namespace engine {
 class TouchPad : public Control {
 public:
     bool IsHeld() const { return held; }
-    /// The finger that holds it, or held it last.
+    /// The finger that holds it, or held it last. It starts where it took hold: another one may have held it before.
     const Pointer& Finger() const { return finger; }
     /// Where the finger is on the element: 0..1 from the top left.
     Vec2 Share() const;

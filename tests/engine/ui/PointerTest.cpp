@@ -192,6 +192,7 @@ TEST_F(Touches, TwoFingersSteerAndAccelerate) {
     EXPECT_FALSE(wheel.IsHeld());
     Move({100, 300}, 3);
     EXPECT_TRUE(wheel.IsHeld());
+    EXPECT_EQ(wheel.Finger().start, Vec2(301, 300)) << "what it did before doesn't count";
     EXPECT_THAT(heard, ElementsAre("down"));
 }
 

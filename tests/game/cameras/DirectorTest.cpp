@@ -382,8 +382,11 @@ TEST_F(Views, TheOrbitFollowsFingersAndSettingsButStaysOutOfWalls) {
     engine.RunFrames(2);
     input.TouchUp(0);
     engine.RunFrames(2);
-    Events::UIGamePlay::TouchedArea.Raise({0.1f, 0}, true);
-    engine.RunSeconds(1);
+    for (const float way : {0.1f, 0.2f}) {
+        EXPECT_EQ(orbit.horizontal.value, start) << "the finger that stays longer goes on from where it is";
+        Events::UIGamePlay::TouchedArea.Raise({way, 0}, true);
+        engine.RunSeconds(1);
+    }
     EXPECT_GT(orbit.horizontal.value, start + 30);
     input.TouchDown({100, 100}, 2);
     engine.RunFrames(2);
