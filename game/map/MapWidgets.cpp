@@ -24,8 +24,7 @@ void MapTouchArea::Drag(const Pointer& pointer) { UIMenu::TouchMap.Raise(true, p
 
 void MapTouchArea::PointerUp(const Pointer& pointer) {
     std::erase(fingers, pointer.id);
-    if (!fingers.empty()) return;
-    UIMenu::TouchMap.Raise(false, pointer.position);
+    UIMenu::TouchMap.Raise(!fingers.empty(), pointer.position);
     UIMenu::TouchMapUp.Raise(false, pointer.position);
 }
 

@@ -23,28 +23,26 @@ constexpr float TapReach = 24;      // units of the canvas that a tapping finger
 }  // namespace
 
 void MinimapCamera::Enabled() {
-    Listen<&MinimapCamera::TouchMap>(UIMenu::TouchMap);
+    Listen(UIMenu::TouchMap, [this](bool touched, Vec2) { mapTouched = touched; });
     Listen<&MinimapCamera::TouchMapDown>(UIMenu::TouchMapDown);
     Listen<&MinimapCamera::TouchMapUp>(UIMenu::TouchMapUp);
 }
 
 void MinimapCamera::Frame() { touchedTime = mapTouched ? touchedTime + Time::RealDelta() : 0; }
 
+// Two that go down together zoom. One that has rested there for longer leaves the map to the next.
 void MinimapCamera::TouchMapDown(bool, Vec2 position) {
-    isTap = map.ShownPanel() && map.ShownPanel()->Fingers().size() == 1;
+    const MapPanel* panel = map.ShownPanel();
+    isTap = panel && (panel->Fingers().size() == 1 || touchedTime >= LongestTap);
     touchPosition = position;
-}
-
-void MinimapCamera::TouchMap(bool touched, Vec2 position) {
-    mapTouched = touched;
-    if (const MapPanel* panel = map.ShownPanel()) {
-        const Element& view = panel->OwnElement();
-        isTap &= glm::distance(view.FromScreen(position), view.FromScreen(touchPosition)) < TapReach;
-    }
+    touchedTime = 0;
 }
 
 void MinimapCamera::TouchMapUp(bool, Vec2 position) {
-    if (!std::exchange(isTap, false) || touchedTime >= LongestTap || !map.ShownPanel()) return;
+    const MapPanel* panel = map.ShownPanel();
+    if (!isTap || touchedTime >= LongestTap || !panel) return;
+    const Element& view = panel->OwnElement();
+    if (glm::distance(view.FromScreen(position), view.FromScreen(touchPosition)) >= TapReach) return;
     if (Object* object = ObjectUnder(position)) Tap(*object);
 }
 

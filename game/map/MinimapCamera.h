@@ -17,7 +17,6 @@ private:
     void Enabled() override;
     void Frame() override;
     void TouchMapDown(bool, Vec2 position);
-    void TouchMap(bool touched, Vec2 position);
     void TouchMapUp(bool, Vec2 position);
     Object* ObjectUnder(Vec2 position) const;
     void Tap(Object& object) const;

@@ -56,8 +56,11 @@ Routine LooksAtOffersAndStations(Robot& robot) {
               locks.northAmericaGetProButton->IsActiveInHierarchy(),
           "the regions without an office are veiled");
     co_await robot.Picture("map-stations");
+    co_await robot.Press("mapPicture", 1);  // a thumb that rests there while another finger taps
+    co_await RealSeconds(0.5f);
     co_await TouchMap(PlaceOnMap("Zurich"));
     co_await robot.See("FastTravelPanel/freeTravelPopup");
+    co_await robot.Lift(1);
     co_await TapCity(robot, "Paris", "FastTravelPanel/fastTravelPopup");
     Judge(robot.AmountOf("FastTravelPanel/fastTravelPopup/costText") == 500,
           "an own office is free, and any other city has its price");
