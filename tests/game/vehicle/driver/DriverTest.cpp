@@ -222,6 +222,17 @@ TEST_F(DriverTest, NeverGetsOutBeyondAWallOrARail) {
     }
 }
 
+TEST_F(DriverTest, CanWalkWhereABankRisesBesideHisTruck) {
+    const Vec3 start(-6, 0, -6);
+    const HeightTile bank{{-12, -12}, 10, 1, std::vector<float>(4, 0.34f)};
+    Object::Create("Bank").Add<TerrainCollider>().terrain = std::make_shared<HeightField>(std::vector{bank});
+    model->Owner().SetPosition(start);
+    BringTruck();
+    UIGamePlay::charMoving.Raise({0, 1});
+    engine.RunSeconds(2);
+    EXPECT_GT(walker->Owner().Position().z, start.z + 1.5f);
+}
+
 TEST_F(DriverTest, OneWhoArrivesAfterHisTruckIsSeatedHeardAndCanWalkLater) {
     Destroy(model->Owner());
     PlayerDrive().ProfileGameCharacterState = ProfileGameCharacterState::InTruck;
