@@ -57,8 +57,9 @@ void AIManager::Enabled() {
     Listen<&AIManager::GameTruckSpawned>(SpawnMultiplayer::GameTruckSpawned);
     Listen<&AIManager::GameTrailerSpawned>(SpawnMultiplayer::GameTrailerSpawned);
     Listen<&AIManager::SceneGridCurrentActivated>(VantScene::SceneGridCurrentActivated);
+    Listen(GamePlay::RigSetDown, [this] { passed = GroundPose::Of(PlayerTruck()->Owner()); });
     Listen(VantScene::SceneLoadStarted, [this] {
-        crossing.Stop();
+        comingAlong.Stop();
         characterAIPoolList.clear();
         truckAIPoolList.clear();
         trailerAIPoolList.clear();
@@ -144,31 +145,48 @@ void AIManager::LineRendererPathCompleted() {
 
 // Nobody follows a tow truck or boards a ferry.
 void AIManager::SceneGridCurrentActivated() {
-    crossing.Stop();
-    if (MapLoadingManager::Instance->gridChange && !truckAIPoolList.empty()) crossing = Start(CrossBorder());
+    comingAlong.Stop();
+    if (truckAIPoolList.empty()) return;
+    passed = GroundPose::Of(PlayerTruck()->Owner());
+    if (MapLoadingManager::Instance->gridChange) comingAlong = Start(ComeAlong());
 }
 
-Routine AIManager::CrossBorder() {
+void AIManager::FetchStragglers() {
+    constexpr float OutOfSight = 400;  // m
+    if (truckAIPoolList.empty() || !Traffic::Instance) return;
+    const GroundPose here = GroundPose::Of(PlayerTruck()->Owner());
+    if (InSphere(here.position, passed.position, OutOfSight)) return;
+    if (std::ranges::any_of(truckAIPoolList, [](auto& bot) { return bot->aiController->HasLostPlayer(); }))
+        Restart(comingAlong, ComeAlong());
+    passed = here;
+}
+
+Routine AIManager::ComeAlong() {
     constexpr float Clear = 60;  // m to the one before, for who comes next
-    const GroundPose border = GroundPose::Of(PlayerTruck()->Owner());
+    const GroundPose gate = passed;
     std::vector<Ref<AIController>> convoy;
     for (const auto& bot : truckAIPoolList)
-        if (bot->aiController->IsLeftInAnotherCell()) convoy.push_back(bot->aiController);
+        if (bot->aiController->IsLeftInAnotherCell() || bot->aiController->HasLostPlayer())
+            convoy.push_back(bot->aiController);
     std::ranges::sort(convoy, std::greater(), [](const Ref<AIController>& bot) {
         return std::pair(bot->HasCrossed() ? bot->ArrivedAt() : 0, bot->Lead());
     });
 
     co_await Until([] { return bool(Traffic::Instance); });
-    const Ref<Object> player = PlayerTruck()->Owner();
-    const auto isClear = [&border](const Object& truck) { return !InSphere(truck.Position(), border.position, Clear); };
-    Ref<Object> last = player;
+    const auto isThere = [&gate](const Object& truck) {
+        return truck.IsActiveInHierarchy() && InSphere(truck.Position(), gate.position, Clear);
+    };
+    const auto isClear = [&] {
+        return !isThere(PlayerTruck()->Owner()) && std::ranges::none_of(truckAIPoolList, [&](const auto& bot) {
+            return isThere(bot->aiController->Owner());
+        });
+    };
     for (int ahead = 0; const Ref<AIController>& bot : convoy) {
-        if (bot->HasCrossed()) {
-            bot->ComeAlong(border, Convoy::PlaceAhead(ahead++));
+        if (bot->HasCrossed() && bot->IsLeftInAnotherCell()) {
+            bot->ComeAlong(gate, Convoy::PlaceAhead(ahead++));
         } else {
-            co_await Until([&] { return isClear(*last) && isClear(*player); });  // who may have gone back there
-            bot->ComeAlong(border, 0);
-            last = bot->Owner();
+            co_await Until(isClear);
+            bot->ComeAlong(gate, 0);
         }
     }
 }

@@ -12,6 +12,7 @@
 #include "game/core/Manager.h"
 #include "game/online/MultiplayerPools.h"
 #include "game/room/RoomRecords.h"
+#include "game/world/GroundPose.h"
 
 namespace game {
 
@@ -27,6 +28,9 @@ public:
 
 private:
     void Enabled() override;
+    void Started() override {
+        Every(1, [this] { FetchStragglers(); });
+    }
 
     void OnJoinedRoom();
     Routine RandomAIPlayerCO();
@@ -38,11 +42,14 @@ private:
     void GameTrailerSpawned(const Shared<MultiplayerTrailerPool>& spawned);
     void LineRendererPathCompleted();
     void SceneGridCurrentActivated();
-    /// The convoy comes along, each rig in its place before or behind the player.
-    Routine CrossBorder();
+    /// Also without a border, if somebody is far behind or has taken another turn.
+    void FetchStragglers();
+    /// Those who are left behind come to where the player has passed, each in its place before or behind the others.
+    Routine ComeAlong();
 
-    RoutineHandle randomAIPlayerCoroutine, readyRoutine, crossing;
+    RoutineHandle randomAIPlayerCoroutine, readyRoutine, comingAlong;
     std::vector<Vec3> comingLine;
+    GroundPose passed;  // by the player's truck: the border, or a place that is out of sight by now
 };
 
 }  // namespace game

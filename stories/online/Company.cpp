@@ -3,6 +3,7 @@
 #include "engine/object/Session.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
+#include "game/core/events/GamePlay.h"
 #include "game/online/AIManager.h"
 #include "game/online/bots/AIController.h"
 #include "game/vehicle/Rig.h"
@@ -127,6 +128,19 @@ Routine CrossesBorder(Robot& robot) {
     co_await IsSetDownBefore(first.Owner());
 }
 
+/// As after another turn than the player's.
+Routine IsLost(Robot& robot, const AIController& bot) {
+    constexpr float Away = 1500;      // m
+    constexpr float LongEnough = 60;  // seconds
+    const Vec3 player = PlayerTruck()->Owner().Position();
+    co_await Hasten(robot, bot, [&] { return !InSphere(bot.Owner().Position(), player, Away); });
+    const double lost = Time::Now();
+    co_await robot.Drive([&] { return !bot.HasLostPlayer() || Time::Now() > lost + LongEnough; });
+    Vant::Events::GamePlay::OnTowFinished.Raise();  // the line begins anew at the player's truck
+    co_await Seconds(1);
+    Judge(!bot.HasLostPlayer() && bot.Lead() < 0, "whoever has lost the player comes along behind him");
+}
+
 /// Over a border from which the line leads on to the next junction, and back by the same road.
 Routine LeavesRoute(Robot& robot) {
     constexpr float OverTheEdge = 150, Together = 300;  // m
@@ -145,6 +159,7 @@ Routine LeavesRoute(Robot& robot) {
         return Time::Now() > together + Beyond;
     });
     Judge(furthest < Together, "a convoy stays together where the route leads on and back by the same road");
+    co_await IsLost(robot, bot);
 }
 
 }  // namespace

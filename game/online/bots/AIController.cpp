@@ -263,10 +263,16 @@ bool AIController::IsLeftInAnotherCell() const {
     return (state == State::FollowingWaypoints || HasCrossed()) && way->Cell() != MapLayout::Cell(PresentCell());
 }
 
+bool AIController::HasLostPlayer() const {
+    constexpr float Lost = 700;  // m
+    return (state == State::FollowingWaypoints || HasCrossed()) && !IsLeftInAnotherCell() && !way->EndsInBay() &&
+           !InSphere(Owner().Position(), PlayerTruck()->Owner().Position(), Lost);
+}
+
 void AIController::ComeAlong(const GroundPose& border, float metres) {
     way.emplace(AIIndex, Traffic::Instance->Roads(), border, metres);
     state = State::FollowingWaypoints;
-    const float speed = FromKmh(std::min(way->Kmh(0), truck->speed));
+    const float speed = FromKmh(std::min(way->Kmh(0), PlayerTruck()->speed));
     Owner().SetParent(SceneRoot::OfCell(PresentCell()));
     Owner().SetActive(true);
     PutRig(*truck, Here(way->PoseAt(0)));

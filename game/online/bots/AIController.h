@@ -23,6 +23,8 @@ public:
     float Lead() const;
     /// On its way in a cell that the player has left.
     bool IsLeftInAnotherCell() const;
+    /// On its way in the player's cell, but far from him.
+    bool HasLostPlayer() const;
     /// It has gone over the border before the player.
     bool HasCrossed() const { return state == State::Arrived && way->LeavesCell(); }
     double ArrivedAt() const { return arrivedAt; }

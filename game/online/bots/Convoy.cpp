@@ -14,10 +14,11 @@ constexpr float MetresOfUnit = 4;  // of the route mesh
 
 /// What is left of the room's route, level and seen from a place: in units of the route mesh.
 std::vector<Vec3> RouteAhead(glm::ivec2 cell, Vec3 place, Vec3 heading) {
+    constexpr float BeforeItsStart = 600;  // m: from there somebody still follows it, and isn't on its way back
     const Vec3 offset = MapLayout::AroundTheThirdCell(MapLayout::ToRouteMesh(cell, place));
     std::vector<Vec3> corners = AIManager::Instance->LineRendererPath;
     for (Vec3& corner : corners) corner = (corner - offset) * Vec3(1, 0, 1);
-    return RouteSearch::Ahead(corners, Vec3(0), heading);
+    return RouteSearch::Ahead(corners, Vec3(0), heading, BeforeItsStart / MetresOfUnit);
 }
 
 // The route begins where it was found, and some may not have got that far yet.
