@@ -192,7 +192,8 @@ constexpr char DesktopPage[] = "https://example.org/desktop";
 Routine Follows(Robot& robot) {
     const int64_t diamonds = Diamonds();
     co_await robot.Tap("followUsButton");
-    Judge(robot.Count("followButton") == 1, "only pages that there are promise a prize");
+    co_await robot.See("FollowUsPanel/followButton#1");
+    Judge(robot.Count("followButton") == 2, "only pages that there are promise a prize");
     LoseEveryTry(robot, "ProfileFollowUsFunction", Mishap::LostCall);
     co_await robot.Tap("FollowUsPanel/followButton#0");
     co_await robot.CloseError();
@@ -203,9 +204,15 @@ Routine Follows(Robot& robot) {
     co_await RealSeconds(1.5f);
     co_await robot.Picture("follow");
     co_await robot.CheckBooks();
-    Judge(Diamonds() == diamonds + 10 && robot.Count("followButton") == 0 &&
+    Judge(Diamonds() == diamonds + 10 && robot.Count("followButton") == 1 &&
               Service<Device>().openedAddresses.size() == 2,
           "a page opens at each press, and pays once");
+    LoseEveryTry(robot, "ProfileFollowUsFunction");
+    co_await robot.Tap("FollowUsPanel/followButton#0");
+    co_await robot.CloseError();
+    co_await robot.CheckBooks();
+    Judge(Diamonds() == diamonds + 20 && robot.Count("followButton") == 0,
+          "a prize that has come though its answer was lost isn't promised again");
     co_await robot.Tap("FollowUsPanel/backButton");
 
     co_await robot.Picture("hub-with-pages");
@@ -245,7 +252,7 @@ Routine LooksRound(Robot& robot) {
     co_await StandInHub(robot);
     Judge(!robot.Shows("followUsButton") && !robot.Shows("steamDirectButton"),
           "no page is advertised that isn't there");
-    OpenPageToFollow();
+    OpenPagesToFollow(2);
     Service<game::Deployment>().VANT_STEAM_STORE_LINK = DesktopPage;
     co_await FillsVip(robot);
     co_await robot.See("MainMenuPanel");

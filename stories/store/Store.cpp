@@ -13,8 +13,10 @@ Routine OpenShop(Robot& robot) {
     co_await robot.See("ShopPanel");
 }
 
-void OpenPageToFollow() {
-    game::GetPfContent().contentSocialMediaFollow->socialMediaFollowRuleList[0]->Link = "https://example.org/rigway";
+void OpenPagesToFollow(int count) {
+    for (const auto& rule :
+         game::GetPfContent().contentSocialMediaFollow->socialMediaFollowRuleList | std::views::take(count))
+        rule->Link = "https://example.org/rigway";
 }
 
 Routine PayRealMoney(Robot& robot, Target button) {

@@ -66,7 +66,10 @@ void FollowUsPanel::Enabled() {
     views.JumpTo(basePanel);
     Listen<&FollowUsPanel::ShowFollowUsPanel>(UIMenu::ShowFollowUsPanel);
     Listen(UIMenu::SocialMediaFollow, [this] { views.SwitchTo(descriptionPanel); });
-    Listen(UIMenu::OnSocialMediaFollowed, [this] { unanswered = nullptr; });
+    Listen(UIMenu::OnSocialMediaFollowed, [this] {
+        unanswered = nullptr;
+        CheckFollowStatus();
+    });
     ListenToCallFailures(*this, [this] { TakeBackPrize(); });
     Listen(rows->pressed, [this](int row, const std::string&) { Follow(row); });
     Listen(backButton->onClick, [this] { UIMenu::ShowFollowUsPanel.Raise(views.Target() != basePanel.Get()); });
