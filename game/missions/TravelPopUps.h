@@ -23,6 +23,8 @@ public:
 protected:
     void Enabled() override;
     virtual void Set() {}
+    /// Tells who can't.
+    virtual bool CanPay() const { return true; }
     virtual void Travel(CityType city) = 0;
 
     Ref<Button> acceptButton, cancelButton;
@@ -42,6 +44,7 @@ private:
 /// For the price of a fast travel; the choice of a truck follows.
 class FastTravelPopupPanel : public CityPopUp {
     void Set() override { costText->Show(FastTravelPrice()); }
+    bool CanPay() const override;
     void Travel(CityType city) override;
 
     Ref<PriceLine> costText;

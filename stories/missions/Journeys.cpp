@@ -182,6 +182,15 @@ Routine IsBroke(Robot& robot) {
     Judge(Cash() == cash, "a tow that can't be paid is declined");
 }
 
+Routine KeepsHisLoad(Robot& robot) {
+    co_await StandInHub(robot);
+    co_await robot.Tap("driveButton");
+    co_await TapCity(robot, "Rome");
+    co_await robot.Tap("fastTravelPopup/acceptButton");
+    Judge(Says(co_await robot.CloseError(), "*cash*") && PlayerDrive().HasStoredMission(),
+          "nobody is asked to give up his load for a journey that he can't pay");
+}
+
 Routine CallsOffAJourney(Robot& robot) {
     co_await StandInHub(robot);
     const std::string truck = PlayerProfile().SelectedTruckInstanceId;
@@ -245,6 +254,8 @@ STORY(CallsOffAJourney, "story-missions-called-off", "A truck is picked for a jo
       .profile = "collector");
 STORY(LeavesAListByItsMap, "story-missions-other-list",
       "A list is left by a button on its map, and another mission is begun", .profile = "starter");
+STORY(KeepsHisLoad, "story-missions-penniless", "A journey is too dear for a driver with a load",
+      .profile = "penniless");
 STORY(IsBroke, "story-missions-broke", "Without cash and fuel every screen stays usable", .profile = "broke");
 
 }  // namespace stories
