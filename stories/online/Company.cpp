@@ -87,7 +87,8 @@ Routine StaysTogether(Robot& robot) {
 Routine IsSetDownBefore(const Object& bot) {
     constexpr float Kmh = 70, Ahead = 50, Pushed = 3;  // m
     for (Body* body : bot.GetAllInChildren<Body>()) body->SetVelocity(bot.Forward() * FromKmh(Kmh));
-    PutRig(*PlayerRig(), Here(GroundPose::Of(bot).Moved({0, 0, Ahead})));
+    const GroundPose level = GroundPose::Of(bot).Facing(bot.PointToWorld(Axis::Forward));
+    PutRig(*PlayerRig(), Here(level.Moved({0, 0, Ahead})));
     const Vec3 place = PlayerTruck()->Owner().Position();
     co_await Seconds(6);
     Judge(InSphere(PlayerTruck()->Owner().Position(), place, Pushed),
