@@ -27,11 +27,15 @@ Bots::Bots() {
 float Bots::SafeKmh(std::span<const Vec3> line) const {
     constexpr float HalfWidth = 1.9f, Gap = 25;  // m: from there a rig can still pull out
     constexpr float Braking = 1.1f;              // m/s²
+    constexpr float Standing = 0.3f;             // m/s
     float kmh = Endless;
     const std::vector<Step> way = StepsAlong(line);
     if (parts.empty() || way.size() < 2) return kmh;
     Lookout beside;
+    const Vec3 heading = Normalise(way[1].position - way[0].position);
     for (const RoadUser& part : parts) {
+        // Who stands beside the rig waits for it to go on.
+        if (part.Speed() < Standing && glm::dot(part.body.middle - way[0].position, heading) < 0) continue;
         const auto touch = std::ranges::find_if(
             way, [&](const Step& step) { return part.body.DistanceTo(step.position) < HalfWidth; });
         if (touch == way.end()) {
@@ -44,7 +48,6 @@ float Bots::SafeKmh(std::span<const Vec3> line) const {
     }
 
     constexpr float HalfCab = 3, BeforeCrossing = 5;  // m
-    const Vec3 heading = Normalise(way[1].position - way[0].position);
     const RoadUser cab{.body = {way[0].position - heading * HalfCab, heading, 1.3f, HalfCab}, .isCar = false};
     const auto crossing = beside.ClaimOn(way, 0, cab);
     if (!crossing) return kmh;
