@@ -146,14 +146,14 @@ void AIManager::LineRendererPathCompleted() {
 // Nobody follows a tow truck or boards a ferry.
 void AIManager::SceneGridCurrentActivated() {
     comingAlong.Stop();
-    if (truckAIPoolList.empty()) return;
+    if (!PlayerTruck()) return;
     passed = GroundPose::Of(PlayerTruck()->Owner());
-    if (MapLoadingManager::Instance->gridChange) comingAlong = Start(ComeAlong());
+    if (MapLoadingManager::Instance->gridChange && !truckAIPoolList.empty()) comingAlong = Start(ComeAlong());
 }
 
 void AIManager::FetchStragglers() {
-    constexpr float OutOfSight = 400;  // m
-    if (truckAIPoolList.empty() || !Traffic::Instance) return;
+    constexpr float OutOfSight = 400;                  // m
+    if (!PlayerTruck() || !Traffic::Instance) return;  // the others' trucks may be there first
     const GroundPose here = GroundPose::Of(PlayerTruck()->Owner());
     if (InSphere(here.position, passed.position, OutOfSight)) return;
     if (std::ranges::any_of(truckAIPoolList, [](auto& bot) { return bot->aiController->HasLostPlayer(); }))
