@@ -136,6 +136,7 @@ private:
     void Dent(const Collision& collision);
     bool IsDeformable(const MeshRenderer& part) const;
     const std::vector<Vec3>& UndamagedShapeOf(MeshRenderer& part);
+    float GivesWay(const MeshRenderer& part, Vec3 vertex) const;
     void DeformMesh(MeshRenderer& part, const Collision& collision, Vec3 push);
     void Repair();
 

@@ -91,6 +91,25 @@ TEST_F(Damage, StaysOnItsOwnTruckUntilItIsRepaired) {
     EXPECT_LT(DeepestDent(truck), 0.002f);
 }
 
+TEST_F(Damage, SparesTheMirrors) {
+    constexpr float Frame = 0.15f;  // metres that it reaches past its camera, towards the door
+    MTC_CarControllerV3& truck = Board();
+    const Object& glass = *truck.Owner().FindBelow("leftMirrorGlass");
+    const Object& door = *glass.Parent();
+    const auto shapeOf = [](const Object& part) { return part.Get<MeshRenderer>()->mesh->Positions(); };
+    const std::vector<Vec3> glassAsBuilt = shapeOf(glass), doorAsBuilt = shapeOf(door);
+
+    const Vec3 mirror = truck.scp->leftCamera->Position();
+    const ContactPoint contact{mirror + Vec3(0.2f, -0.4f, 0.3f), Axis::Forward};
+    truck.rigid->onCollisionStart.Raise({.contacts = {&contact, 1}, .relativeVelocity = Axis::Forward * -30.0f});
+    const std::vector<Vec3> dented = shapeOf(door);
+    EXPECT_TRUE(dented != doorAsBuilt);
+    EXPECT_TRUE(shapeOf(glass) == glassAsBuilt);
+    for (size_t i = 0; i < dented.size(); ++i)
+        if (door.PointToWorld(doorAsBuilt[i]).x < mirror.x + Frame)
+            ASSERT_LT(glm::distance(dented[i], doorAsBuilt[i]), 0.01f);
+}
+
 TEST_F(Damage, SparesTheTrailer) {
     MTC_CarControllerV3& truck = Board();
     Shared<TrailerPool> trailer;
