@@ -177,9 +177,9 @@ Routine AIManager::ComeAlong() {
         return truck.IsActiveInHierarchy() && InSphere(truck.Position(), gate.position, Clear);
     };
     const auto isClear = [&] {
-        return !isThere(PlayerTruck()->Owner()) && std::ranges::none_of(truckAIPoolList, [&](const auto& bot) {
-            return isThere(bot->aiController->Owner());
-        });
+        return Traffic::Instance && !isThere(PlayerTruck()->Owner()) &&
+               std::ranges::none_of(truckAIPoolList,
+                                    [&](const auto& bot) { return isThere(bot->aiController->Owner()); });
     };
     for (int ahead = 0; const Ref<AIController>& bot : convoy) {
         if (bot->HasCrossed() && bot->IsLeftInAnotherCell()) {

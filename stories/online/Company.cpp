@@ -96,7 +96,7 @@ Routine IsSetDownBefore(const Object& bot) {
 }
 
 Routine CrossesBorder(Robot& robot) {
-    constexpr float NearTheEdge = 6500, Behind = 90, Together = 400, NextComes = 70, RigAndGap = 22;  // m
+    constexpr float NearTheEdge = 6640, Behind = 90, Together = 400, NextComes = 70, RigAndGap = 22;  // m
     constexpr float Beyond = 30;                                                                      // seconds
     co_await SetOut(robot, CityType::Strasbourg, CityType::Prague, 4);
     co_await robot.Couple();
