@@ -57,7 +57,7 @@ void AIManager::Enabled() {
     Listen<&AIManager::GameTruckSpawned>(SpawnMultiplayer::GameTruckSpawned);
     Listen<&AIManager::GameTrailerSpawned>(SpawnMultiplayer::GameTrailerSpawned);
     Listen<&AIManager::SceneGridCurrentActivated>(VantScene::SceneGridCurrentActivated);
-    Listen(GamePlay::RigSetDown, [this] { passed = GroundPose::Of(PlayerTruck()->Owner()); });
+    Listen<&AIManager::GiveWayToPlayer>(GamePlay::RigSetDown);
     Listen(VantScene::SceneLoadStarted, [this] {
         comingAlong.Stop();
         characterAIPoolList.clear();
@@ -149,6 +149,18 @@ void AIManager::SceneGridCurrentActivated() {
     if (!PlayerTruck()) return;
     passed = GroundPose::Of(PlayerTruck()->Owner());
     if (MapLoadingManager::Instance->gridChange && !truckAIPoolList.empty()) comingAlong = Start(ComeAlong());
+}
+
+// The nearest first: each looks at the one before it.
+void AIManager::GiveWayToPlayer() {
+    passed = GroundPose::Of(PlayerTruck()->Owner());
+    std::vector<Ref<AIController>> convoy;
+    for (const auto& bot : truckAIPoolList)
+        if (bot->aiController->Owner().IsActiveInHierarchy()) convoy.push_back(bot->aiController);
+    std::ranges::sort(convoy, {}, [this](const Ref<AIController>& bot) {
+        return glm::distance(bot->Owner().Position(), passed.position);
+    });
+    for (const Ref<AIController>& bot : convoy) bot->GiveWayToPlayer();
 }
 
 void AIManager::FetchStragglers() {

@@ -42,6 +42,7 @@ private:
     void GameTrailerSpawned(const Shared<MultiplayerTrailerPool>& spawned);
     void LineRendererPathCompleted();
     void SceneGridCurrentActivated();
+    void GiveWayToPlayer();
     /// Also without a border, if somebody is far behind or has taken another turn.
     void FetchStragglers();
     /// Those who are left behind come to where the player has passed, each in its place before or behind the others.

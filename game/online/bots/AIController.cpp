@@ -45,10 +45,7 @@ void AIController::Created() {
     way.emplace(AIIndex);
 }
 
-void AIController::Enabled() {
-    Listen<&AIController::TrailerConnectedAI>(GamePlay::TrailerConnectedAI);
-    Listen<&AIController::GiveWayToPlayer>(GamePlay::RigSetDown);
-}
+void AIController::Enabled() { Listen<&AIController::TrailerConnectedAI>(GamePlay::TrailerConnectedAI); }
 
 void AIController::Started() {
     constexpr float QuickerSteering = 4;
@@ -230,7 +227,8 @@ void AIController::GiveWayToPlayer() {
     constexpr float Stride = 5, RigAndGap = 25, ToTrailer = 7;  // m
     const bool isUnderWay = state == State::LeavingDepot || state == State::FollowingWaypoints;
     if (!isUnderWay || IsLeftInAnotherCell()) return;
-    if (!Overlap(*truck, *PlayerTruck())) return Roll(glm::dot(truck->rigid->Velocity(), Owner().Forward()));
+    const float speed = glm::dot(truck->rigid->Velocity(), Owner().Forward());
+    if (!Overlap(*truck, *PlayerTruck())) return Roll(speed);
     const auto isFree = [this](Vec3 place) {
         return !InSphere(place, PlayerTruck()->Owner().Position(), RigAndGap) &&
                std::ranges::none_of(AIManager::Instance->truckAIPoolList, [&](const auto& bot) {
@@ -242,6 +240,7 @@ void AIController::GiveWayToPlayer() {
     while (way->LeadsOn() && !isFree(way->PoseAt(0).position));
     state = State::FollowingWaypoints;
     PutRig(*truck, Here(way->PoseAt(0)), way->PoseAt(-ToTrailer).rotation);
+    Roll(speed);
 }
 
 void AIController::CheckArrival() {
