@@ -122,6 +122,8 @@ float AIController::KmhInConvoy() const {
     const float lead = Lead();
     const float kmh = way->Kmh(Clamp(-lead * Haste, 0, MostHaste));
     if (lead <= 0 || way->EndsInBay()) return kmh;
+    // Who has taken another turn is far ahead by the route alone, and would wait in the player's way.
+    if (lead > 2 * glm::distance(Owner().Position(), PlayerTruck()->Owner().Position())) return kmh;
     const auto isBetween = [&](const Shared<MultiplayerAITruckPool>& other) {
         const float its = other->aiController->Lead();
         return its > 0 && its < lead;
