@@ -176,10 +176,10 @@ void AIManager::FetchStragglers() {
 Routine AIManager::ComeAlong() {
     constexpr float Clear = 60;  // m to the one before, for who comes next
     const GroundPose gate = passed;
+    const auto isLeftBehind = [](const AIController& bot) { return bot.IsLeftInAnotherCell() || bot.HasLostPlayer(); };
     std::vector<Ref<AIController>> convoy;
     for (const auto& bot : truckAIPoolList)
-        if (bot->aiController->IsLeftInAnotherCell() || bot->aiController->HasLostPlayer())
-            convoy.push_back(bot->aiController);
+        if (isLeftBehind(*bot->aiController)) convoy.push_back(bot->aiController);
     std::ranges::sort(convoy, std::greater(), [](const Ref<AIController>& bot) {
         return std::pair(bot->HasCrossed() ? bot->ArrivedAt() : 0, bot->Lead());
     });
@@ -198,7 +198,7 @@ Routine AIManager::ComeAlong() {
             bot->ComeAlong(gate, Convoy::PlaceAhead(ahead++));
         } else {
             co_await Until(isClear);
-            bot->ComeAlong(gate, 0);
+            if (isLeftBehind(*bot)) bot->ComeAlong(gate, 0);  // the player may have caught up with it
         }
     }
 }
