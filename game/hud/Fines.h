@@ -9,9 +9,7 @@ namespace game {
 
 class PenaltyPanel final : public Widget {
     void Enabled() override;
-    void Disabled() override { Show(false); }
     Routine Set(ViolationType offence, int order);
-    void Show(bool shown);
 
     Ref<Icon> offenceSymbol;
     Ref<Text> reasonText, countText;
