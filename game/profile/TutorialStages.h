@@ -26,7 +26,6 @@ private:
     void EnteredTruck();
     void TrailerDistancePlayer(bool near);
     void TellOfMirrors();
-    void CloseNotes();
 
     Ref<Object> directToGarageArrows;
     int mirrorOpenCount = 0;  // how often the truck has come near the trailer
