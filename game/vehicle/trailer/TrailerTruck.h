@@ -85,7 +85,6 @@ private:
     void MoveLandingGear(float height);
     void StandOnTheGround();
     Routine Settle();
-    void KeepOffTheWall();
     Routine EndContinuing();
 
     // Coupling.cpp

@@ -11,7 +11,12 @@ namespace {
 
 constexpr Bounds Person{Vec3(-0.6f), Vec3(0.6f)};
 
-/// Of its solid boxes, in the object.
+Footprint FootprintOf(const Object& object, const Bounds& box) {
+    return {object.PointToWorld(box.Centre() * Vec3(1, 0, 1)), object.Forward(), box.Size().x / 2, box.Size().z / 2};
+}
+
+}  // namespace
+
 Bounds BoxOf(const Object& object) {
     Bounds all;
     object.ForEachInChildren<BoxCollider>([&](const BoxCollider& box) {
@@ -21,12 +26,6 @@ Bounds BoxOf(const Object& object) {
     });
     return all.IsEmpty() ? Person : all;
 }
-
-Footprint FootprintOf(const Object& object, const Bounds& box) {
-    return {object.PointToWorld(box.Centre() * Vec3(1, 0, 1)), object.Forward(), box.Size().x / 2, box.Size().z / 2};
-}
-
-}  // namespace
 
 Footprint FootprintOf(const Object& vehicle) { return FootprintOf(vehicle, BoxOf(vehicle)); }
 
