@@ -286,6 +286,7 @@ bool AIController::HasLostPlayer() const {
 void AIController::ComeAlong(const GroundPose& border, float metres) {
     way.emplace(AIIndex, Traffic::Instance->Roads(), border, metres);
     state = State::FollowingWaypoints;
+    backsUntil = 0;
     const float speed = FromKmh(std::min(way->Kmh(0), PlayerTruck()->speed));
     Owner().SetParent(SceneRoot::OfCell(PresentCell()));
     Owner().SetActive(true);
