@@ -22,13 +22,13 @@ constexpr float LaneForOneCar = 120;  // metres
 constexpr float TendsEvery = 0.25f;   // seconds
 constexpr int FullCount = 30, SparseCount = 12;
 
+}  // namespace
+
 bool IsInView(Vec3 place) {
     constexpr float LongestCar = 12;
     const Camera* camera = Camera::Main();
     return camera && Frustum(camera->ViewProjection()).Touches(place, LongestCar);
 }
-
-}  // namespace
 
 void Traffic::Created() {
     Instance.LastWins(this);
