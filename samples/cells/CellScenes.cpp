@@ -12,6 +12,7 @@
 #include "game/world/cells/GridSpawnPoints.h"
 #include "game/world/weather/TornadoSky.h"
 #include "samples/cells/CellControls.h"
+#include "samples/cells/Sights.h"
 
 namespace samples {
 namespace {
@@ -47,6 +48,9 @@ public:
 
     Routine Tour() override {
         controls->riding = false;
+        ShowChosenSky(*FindFirst<Sky>());
+        if (const std::vector<Sight> sights = ChosenSights(cell, visit); !sights.empty())
+            co_return co_await Show(sights);
         controls->Ride(route.Length() / 2);
         co_await CellVisit::Settle();
         co_await Picture("cell-" + cell);
@@ -54,6 +58,17 @@ public:
     }
 
 private:
+    Routine Show(const std::vector<Sight>& sights) {
+        controls->ShowNotice(false);
+        for (const Sight& sight : sights) {
+            camera->SetPosition(sight.eye);
+            camera->LookAt(sight.target);
+            co_await CellVisit::Settle();
+            co_await Frames(2);
+            co_await Picture(sight.name);
+        }
+    }
+
     // As those see it who pass by on the road, once its dust has gathered.
     Routine PictureTornado(const Object& tornado) {
         constexpr float Eastwards = 90;
