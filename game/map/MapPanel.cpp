@@ -98,9 +98,9 @@ SceneMap* MapPanel::InitMapMenu() {
     world.HideRouteEnds();
     world.HideLocks();
     NavigationManager::Instance->ClearLine();
-    using enum VantMiniMapCameraType;
-    if (std::exchange(map->_tmpvantMiniMapCameraType, MiniMapMenu) != MiniMapMenu)
-        map->scrollAndPinch->LookDownOn(PlayerPlace(*map), ContinentHeight);
+    map->_tmpvantMiniMapCameraType = VantMiniMapCameraType::MiniMapMenu;
+    // Also away from a route of another list, which may still be waiting to be framed.
+    map->scrollAndPinch->LookDownOn(PlayerPlace(*map), ContinentHeight);
     return map;
 }
 
