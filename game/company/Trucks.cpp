@@ -115,7 +115,7 @@ void CompanyTrucksUpgradePanel::Enabled() {
 void CompanyTrucksUpgradePanel::ShowCompanyTruckUpgradePanel(const Truck& truck) {
     truckInstanceId = truck->ItemInstanceId;
     card->Show(*truck);
-    ShowLevels(*truck->inventoryCompanyTruckData);
+    ShowLevels(ModelOf(truck->ItemId), *truck->inventoryCompanyTruckData);
 }
 
 void CompanyTrucksUpgradePanel::Request(UpgradeType part) {

@@ -1,11 +1,13 @@
 #include "game/garage/TruckUpgrades.h"
 
 #include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/TruckPerformance.h"
 #include "game/core/NumberFloatManager.h"
 #include "game/core/events/CatchUp.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
+#include "game/economy/PF_Economy.h"
 #include "game/ui/Figures.h"
 #include "game/ui/Funds.h"
 #include "records/rules/CompanyRules.h"
@@ -26,15 +28,25 @@ constexpr Vec3 ArrowRise{0, 300, 0};
 
 const TruckUpgradeRule& Rule() { return *GetPfContent().truckUpgradeRule; }
 
+std::string GainOfNextLevel(UpgradeType part, const EconomyTruckData& model, UpgradeLevels levels) {
+    TruckPerformance now, next;
+    now.Compute(model, levels, Rule());
+    ++levels.Level(part);
+    next.Compute(model, levels, Rule());
+    return next.GainOver(now);
+}
+
 }  // namespace
 
-void UpgradeLine::Show(int shownLevel, const std::optional<VantCurrency>& price, std::string_view shownPrice) {
+void UpgradeLine::Show(int shownLevel, const std::optional<VantCurrency>& price, std::string_view shownPrice,
+                       std::string_view gain) {
     level = shownLevel;
     nextPrice = price;
     ChangeBarStatus();
     upButton->Owner().SetActive(price.has_value());
     maxText->SetActive(!price);
     if (!price) return;
+    gainText->SetText(gain);
     priceText->SetText(shownPrice);
     priceImage->SetName(Figures::SymbolOf(price->CurrencyCode));
 }
@@ -85,11 +97,12 @@ void UpgradeScreen::Enabled() {
     for (const Ref<UpgradeLine>& line : lines) Listen(line->upButton->onClick, [this, line] { Upgrade(*line); });
 }
 
-void UpgradeScreen::ShowLevels(const UpgradeLevels& levels) {
+void UpgradeScreen::ShowLevels(const Shared<EconomyTruck>& model, const UpgradeLevels& levels) {
     for (const Ref<UpgradeLine>& line : lines) {
         const int level = levels.Level(line->part);
         const std::optional<VantCurrency> price = PriceOf(line->part, level + 1);
-        line->Show(level, price, price ? PriceText(price->Amount) : "");
+        line->Show(level, price, price ? PriceText(price->Amount) : "",
+                   model ? GainOfNextLevel(line->part, *model->economyTruckData, levels) : "");
     }
 }
 
@@ -120,7 +133,8 @@ void MyTrucksUpgradePanel::ShowMyTrucksUpgradePanel() {
 }
 
 void MyTrucksUpgradePanel::SetMyTrucksUpgradePanel() {
-    if (const auto truck = GetPfInventory().SelectedTruck()) ShowLevels(*truck->inventoryTruckData);
+    if (const auto truck = GetPfInventory().SelectedTruck())
+        ShowLevels(FindItem(GetPfEconomy().truckList, truck->ItemId), *truck->inventoryTruckData);
 }
 
 void MyTrucksUpgradePanel::Request(UpgradeType part) {

@@ -4,15 +4,17 @@
 #include "engine/ui/widgets/Bar.h"
 #include "game/ui/AwaitedAnswer.h"
 #include "game/ui/widgets/PopUps.h"
+#include "records/catalogue/Catalogue.h"
 #include "records/rules/UpgradeLevels.h"
 
 namespace game {
 
-/// <upgrade-line>: the level of one part, and the price of the next as its button.
+/// <upgrade-line>: the level of one part, and what the next brings and costs as its button.
 class UpgradeLine final : public Component {
 public:
     /// The next level costs nothing where there is none.
-    void Show(int level, const std::optional<VantCurrency>& nextPrice, std::string_view priceText);
+    void Show(int level, const std::optional<VantCurrency>& nextPrice, std::string_view priceText,
+              std::string_view gain);
     const std::optional<VantCurrency>& NextPrice() const { return nextPrice; }
 
     /// The next level has been asked for.
@@ -29,11 +31,12 @@ private:
     void PlayUpgradeAnimation();
 
     Ref<Steps> levelBar;
-    Ref<Text> levelValueText, priceText;
+    Ref<Text> levelValueText, gainText, priceText;
     Ref<Icon> priceImage;
     Ref<Object> maxText;
     Ref<UIGroup> upArrowEffect;
-    FIELDS(UpgradeLine, part, upButton, levelBar, levelValueText, priceText, priceImage, maxText, upArrowEffect)
+    FIELDS(UpgradeLine, part, upButton, levelBar, levelValueText, gainText, priceText, priceImage, maxText,
+           upArrowEffect)
 
     int level = 0;
     std::optional<VantCurrency> nextPrice;
@@ -55,7 +58,8 @@ class UpgradeScreen : public VantPanel {
 protected:
     /// A class with an Enabled of its own calls this one first.
     void Enabled() override;
-    void ShowLevels(const UpgradeLevels& levels);
+    /// Without its model nothing tells what the next levels bring.
+    void ShowLevels(const Shared<EconomyTruck>& model, const UpgradeLevels& levels);
 
     /// The player can pay for it.
     virtual void Request(UpgradeType part) = 0;

@@ -23,6 +23,8 @@ Routine UpgradesFirstTruck(Robot& robot) {
     Judge(!robot.CanTap("leftTruckButton") && !robot.CanTap("rightTruckButton"), "one truck has no neighbours");
     co_await robot.Tap("myTrucksUpgradeButton");
     const int64_t before = Cash();
+    co_await robot.See("MyTrucksUpgradePanel");
+    Judge(robot.TextOf("Engine/gainText") == "+9 HP", "the button tells what it adds");
     co_await robot.Tap("Engine/upButton");
     co_await robot.CheckBooks();
     Judge(Cash() == before - 5000 && robot.Says("MyTrucksUpgradePanel/truckTorqueText", "309 HP") &&

@@ -5,6 +5,13 @@
 #include "game/economy/PF_Economy.h"
 
 namespace game {
+namespace {
+
+std::string InWords(std::string_view figure, std::string_view unitKey) {
+    return Concat(figure, " ", Service<Texts>().GetOrBlank(unitKey));
+}
+
+}  // namespace
 
 void TruckPerformance::GetPerformanceValues(std::string_view itemInstanceId) {
     const auto truck = FindInstance(GetPfInventory().truckList, itemInstanceId);
@@ -33,13 +40,25 @@ void TruckPerformance::Compute(const EconomyTruckData& model, const UpgradeLevel
     speed = SpeedPerLevel * static_cast<float>(levels.EngineLevel + levels.TurboLevel + levels.GearboxLevel);
 }
 
+int TruckPerformance::Horsepower() const {
+    constexpr int TorquePerHorsepower = 20;
+    return torque / TorquePerHorsepower;
+}
+
 void TruckPerformance::UpdatePerformanceBars(TextTarget& torqueText, TextTarget& fuelTankText,
                                              TextTarget& comfortText) const {
-    constexpr int TorquePerHorsepower = 20;
-    Texts& texts = Service<Texts>();
-    torqueText.ShowText(Concat(torque / TorquePerHorsepower, " ", texts.GetOrBlank("unit_HP")));
-    fuelTankText.ShowText(Concat(fuelTank, " ", texts.GetOrBlank("unit_L")));
+    torqueText.ShowText(InWords(Concat(Horsepower()), "unit_HP"));
+    fuelTankText.ShowText(InWords(Concat(fuelTank), "unit_L"));
     comfortText.ShowText(Concat(comfort));
+}
+
+std::string TruckPerformance::GainOver(const TruckPerformance& before) const {
+    // The mark keeps the sign before the digits among letters from right to left.
+    const std::string_view plus = Service<Texts>().IsRightToLeft() ? "\u200E+" : "+";
+    if (const int gain = Horsepower() - before.Horsepower()) return InWords(Concat(plus, gain), "unit_HP");
+    if (const int gain = fuelTank - before.fuelTank) return InWords(Concat(plus, gain), "unit_L");
+    if (const int gain = comfort - before.comfort) return InWords(Concat(plus, gain), "truck_comfort");
+    return {};
 }
 
 }  // namespace game

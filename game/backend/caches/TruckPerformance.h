@@ -26,6 +26,8 @@ struct TruckPerformance {
     }
 
     void UpdatePerformanceBars(TextTarget& torqueText, TextTarget& fuelTankText, TextTarget& comfortText) const;
+    /// By how much these figures grow, in their words: "+9 HP", "+3 Comfort". Empty if they stay as they are.
+    std::string GainOver(const TruckPerformance& before) const;
 
     // What each upgrade adds, to the model's figure alone
     int engineLevelPlus = 0, turboLevelPlus = 0, gearboxLevelPlus = 0;  // torque
@@ -37,6 +39,9 @@ struct TruckPerformance {
     // The results. Screens that show a truck which is not owned write these themselves.
     int torque = 0, fuelTank = 0, comfort = 0;
     float speed = 0;  // km/h more than the model's top speed
+
+private:
+    int Horsepower() const;
 };
 
 }  // namespace game
