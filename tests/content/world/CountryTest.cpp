@@ -60,5 +60,23 @@ TEST(Country, LooksTheSameFromBothSidesOfAnEdge) {
     }
 }
 
+TEST(Country, LetsNothingBloomInTheSnowRoundTheIceRoad) {
+    constexpr float White = 0.3f, Around = 1200;
+    const Cell cell = PlanCell(TheMap(), {1, 1});
+    const Vec2 camp = OnMap(TheMap().FindPlace("Frozen")->position);
+    int white = 0;
+    for (float x : Steps(-Around, Around, 40)) {
+        for (float z : Steps(-Around, Around, 40)) {
+            const Vec2 point = camp + Vec2(x, z);
+            const GroundCover cover = CoverAt(cell, AtHeight(point, GroundHeight(cell, point)), Up);
+            if (cover.colour.z < White || cell.NearestLot(point, LotSight) || cell.IsBuiltOn({point, Vec2(4)}, 1))
+                continue;
+            EXPECT_EQ(cover.wild, Wild::Snow) << point.x << " " << point.y;
+            white++;
+        }
+    }
+    EXPECT_GT(white, 500);
+}
+
 }  // namespace
 }  // namespace content::world
