@@ -35,7 +35,11 @@ public:
           ground(lot.kind == LotKind::Station ? surfaces.unpaved : surfaces.ground),
           unpaved(surfaces.unpaved),
           structures(surfaces.structures),
-          dice("wear", int(plot.middle.x)) {}
+          dice("wear", int(plot.middle.x)) {
+        if (lot.kind != LotKind::Square || !cell.country.NearestTown(plot.middle).IsCity()) return;
+        paved.low -= SquareAlley;
+        paved.high.x += SquareAlley;
+    }
 
     void Build() {
         AddPaving();
@@ -60,7 +64,7 @@ private:
         const glm::ivec2 squares = fineness.Shows(0) ? max(glm::ivec2(plot.half / 9.f), 1) : glm::ivec2(1);
         for (int row = 0; row <= squares.y; row++) {
             for (int column = 0; column <= squares.x; column++) {
-                const Vec2 own = plot.half * (Vec2(column, row) / Vec2(squares) * 2.f - 1.f);
+                const Vec2 own = mix(paved.low, paved.high, Vec2(column, row) / Vec2(squares));
                 const Vec3 colour = Hex(layout.paving) * (fineness.Shows(0) ? dice.Between(0.8f, 1.2f) : 1);
                 const uint32_t here = square ? ground.Point(plot.ToCell(own), Up, {colour, Made::Paving}, own)
                                       : layout.surface
@@ -79,12 +83,14 @@ private:
         return kind == FloorKind::Earth ? Vec2(0) : kind == FloorKind::Concrete ? LargeSlabs : Vec2(1.6f);
     }
 
+    static Vec2 CornerOf(const Patch& patch, Vec2 corner) { return mix(patch.low, patch.high, corner * 0.5f + 0.5f); }
+
     // A slope down to the ground, or the wall of a quay.
     void AddEdges() {
         const bool openFront = fineness.level == 0 && !lot.gates.empty();
         if (openFront) AddFront();
         for (int i = openFront; i < 4; i++) {
-            const Vec2 from = plot.half * Corners[i], to = plot.half * Corners[i + 1];
+            const Vec2 from = CornerOf(paved, Corners[i]), to = CornerOf(paved, Corners[i + 1]);
             const bool wall = lot.kind == LotKind::Quay && i != 2;
             const float out = wall ? 0.3f : 3, down = wall ? -plot.height - 5 : -0.8f;
             const Vec3 footFrom = plot.ToCell(from + Corners[i] * out, down),
@@ -275,6 +281,7 @@ private:
     const Cell& cell;
     const Lot& lot;
     const Plot& plot;
+    Patch paved{-plot.half, plot.half};
     const LotLayout layout;
     const Fineness fineness;
     Mesh &ground, &unpaved, &structures;

@@ -8,8 +8,9 @@
 
 namespace content::world {
 
-constexpr float FenceField = 8;     // the length of a fence's model
-constexpr float BedHeight = 0.14f;  // of a planted bed above the paving
+constexpr float FenceField = 8;      // the length of a fence's model
+constexpr float BedHeight = 0.14f;   // of a planted bed above the paving
+constexpr float SquareAlley = 2.3f;  // from a city's square to the shops that frame it, paved like it
 
 /// One or more in a row.
 struct Row {

@@ -1,6 +1,7 @@
 // Houses frame the squares and line all streets of a town: closed rows with shops in the middle, towers where the
 // city has a skyline, flats and halls further out, then homes in gardens that get wider until the fields begin.
 #include "content/world/plan/country/Ground.h"
+#include "content/world/plan/lots/LotLayouts.h"
 #include "content/world/plan/towns/Cities.h"
 #include "content/world/plan/towns/HouseKits.h"
 
@@ -43,9 +44,8 @@ public:
 
     // Behind the landmark and along the back half of both sides.
     void Frame(const Plot& square) {
-        constexpr float Alley = 2.3f;
         for (Vec2 out : {Vec2(0, -1), Vec2(-1, 0), Vec2(1, 0)}) {
-            const Vec2 along = out.x == 0 ? Vec2(1, 0) : Vec2(0, -1), edge = out * (square.half + Alley);
+            const Vec2 along = out.x == 0 ? Vec2(1, 0) : Vec2(0, -1), edge = out * (square.half + SquareAlley);
             const float half = std::abs(dot(along, square.half)), first = out.x == 0 ? -half : 0;
             for (float at = first; at < half - 4;) {
                 const HouseKit& kit = PickKit(HouseUse::Shop, 0, out.x != 0);
