@@ -266,7 +266,7 @@ private:
                      kerb ? std::span(profile).subspan(2, gentle ? 2 : 3) : Line2{profile[0], profile[3]});
             if (gentle) AddGentleBank(cell, near, far, profile[3], PavementBank, surfaces.unpaved);
         } else if (!form.tunnel && !form.bridge && !form.On(side).open && fineness.level <= 1) {
-            if (!form.unpaved) return AddVerge(cell, near, far, surfaces.unpaved);
+            if (!form.unpaved || way.kind == WayKind::Drive) return AddVerge(cell, near, far, surfaces.unpaved);
             if (fineness.level > 0) return;
             for (auto [section, at] : {std::pair(&near, from), {&far, to}}) {
                 const bool ends = way.IsOpen(side, section->along, 6) || SampleAt(at - 1).bridge || SampleAt(at).bridge;

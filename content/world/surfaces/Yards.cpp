@@ -32,7 +32,7 @@ public:
           plot(lot.plot),
           layout(LayoutOf(lot)),
           fineness(wanted),
-          ground(lot.kind == LotKind::Station ? surfaces.unpaved : surfaces.ground),
+          ground(lot.place && lot.place->kind == PlaceKind::Special ? surfaces.unpaved : surfaces.ground),
           unpaved(surfaces.unpaved),
           structures(surfaces.structures),
           dice("wear", int(plot.middle.x)) {
@@ -87,6 +87,7 @@ private:
 
     // A slope down to the ground, or the wall of a quay.
     void AddEdges() {
+        const Look bank = &ground == &unpaved ? RoadLook(Hex(layout.paving)) : Look{Hex(0x7E796C), Made::Wall};
         const bool openFront = fineness.level == 0 && !lot.gates.empty();
         if (openFront) AddFront();
         for (int i = openFront; i < 4; i++) {
@@ -95,7 +96,7 @@ private:
             const float out = wall ? 0.3f : 3, down = wall ? -plot.height - 5 : -0.8f;
             const Vec3 footFrom = plot.ToCell(from + Corners[i] * out, down),
                        footTo = plot.ToCell(to + Corners[i + 1] * out, down);
-            AddFace(ground, {Hex(0x7E796C), Made::Wall}, {plot.ToCell(from), plot.ToCell(to), footTo, footFrom},
+            AddFace(ground, bank, {plot.ToCell(from), plot.ToCell(to), footTo, footFrom},
                     footFrom - plot.ToCell({0, 0}, -500));
             if (wall && fineness.Shows(1)) AddSurf(plot.ToCell(from), plot.ToCell(to));
         }

@@ -94,6 +94,9 @@ struct LotLayout {
     /// Paves and fences it in the manner of the place's country (YardStyles.cpp).
     void BuildAsIn(const Place& place);
 
+    /// Paves the end of a special road like its stations, and closes it with a row of their goods (Stations.cpp).
+    void EndRoad(const Place& road);
+
     /// Groups that several layouts have.
     void AddNameBoard(Vec2 place, float turn, std::string_view business);
     void AddCarPark(Row row);

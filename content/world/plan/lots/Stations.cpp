@@ -87,11 +87,18 @@ const Camp Camps[] = {{"Mountain",
                           {"dumper", {{14, -21}, 80}, 1, Sulphur},
                           {"observatory", {{28, -21}}, 1, 0xC9C6BE}}}}}};
 
+const Camp& CampOf(const Place& road) { return *std::ranges::find(Camps, road.id, &Camp::road); }
+
 }  // namespace
+
+void LotLayout::EndRoad(const Place& road) {
+    paving = CampOf(road).paving;
+    dressing.push_back({CampOf(road).stock, {{-18, -26}, 90, 3, {18, 0}}});
+}
 
 // Each station leaves its medium and hard bay less room than the one before.
 LotLayout StationLayout(const Place& road, int number) {
-    const Camp& camp = *std::ranges::find(Camps, road.id, &Camp::road);
+    const Camp& camp = CampOf(road);
     const float squeeze = float(number) / 5;
     const Row start{{2, 18}, 90};
     LotLayout station{.paving = camp.paving,
