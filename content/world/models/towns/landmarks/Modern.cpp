@@ -137,6 +137,7 @@ void LatticeTower(Mason& mason) {
     for (int index = 0; index < 4; index++) {
         Line3 leg, arch;
         for (int tier = 0; tier <= Tiers; tier++) leg.push_back(corner(tier, index));
+        leg[0] = mix(leg[0], leg[1], -0.3f);  // its slanting end lies in the ground
         prop.mesh.Tube(mason.stone, Line3(leg.begin(), leg.begin() + SecondDeck + 1), 2.7f, 4);
         prop.mesh.Tube(mason.stone, Line3(leg.begin() + SecondDeck, leg.end()), 1.2f, 3);
         prop.Obstacle(corner(0, index), {5, 6, 5});
