@@ -125,7 +125,7 @@ const std::vector<Landmark>& VillageLandmarks() {
     static const std::vector<Landmark> all = {
         {Church, Painted, Tile, 22, Spire, 1, "church"},
         {Church, Painted, Slate, 22, Baroque, 1, "baroque church"},
-        {Church, Painted, Green, 17, Onion, 1, "onion church"},
+        {Church, Painted, Copper, 17, Onion, 1, "onion church"},
         {Church, Painted, Slate, 20, Battlements, 1, "stone church"},
         {Church, Painted, Tile, 27, Pyramid, 1, "southern church"},
         {Church, Painted, Lead, 13, Spire, 1, "chapel"},
