@@ -82,7 +82,7 @@ void AddTunnelsAndBorder(SightList& sights, const Way& way) {
     for (int i = 1; i < way.Count(); i++) {
         const bool in = way.samples[i].tunnel && !way.samples[i - 1].tunnel;
         const bool out = !way.samples[i].tunnel && way.samples[i - 1].tunnel;
-        if (!in && !out) continue;
+        if ((!in && !out) || Outwards(OnMap(way.samples[i].position)) > HalfCell) continue;
         const int step = in ? 1 : -1;
         look("tunnel", i - step * Before, i + step * 4);
         look("tunnel", i + step * Inside, i + step * 2 * Inside);
