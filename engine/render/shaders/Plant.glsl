@@ -49,7 +49,7 @@ void main() {
     for (int lamp = 0; lamp < LAMP_COUNT; ++lamp) {
         vec3 toLamp;
         vec3 arriving = LampLight(lamp, vWorld, toLamp);
-        shaded += arriving * (leaf ? 0.55 : 1.0) * max(dot(normal, toLamp), 0.06 + 0.6 * Ramp(0.8, 0.95, normal.y));  // grass stands up into a flat beam
+        shaded += arriving * (leaf && IsTall() ? 0.55 : 1.0) * max(dot(normal, toLamp), 0.06 + 0.6 * Ramp(0.8, 0.95, normal.y));  // grass stands up into a flat beam
     }
 #endif
     float toSun = mix(dot(normal, uToSun), 1.0, 0.13 * vLeaf.x);  // some leaves always face it
