@@ -30,7 +30,8 @@ void FrameUniforms::SetMood(const Mood& mood) {
     reflectionShare = mood.reflection / mood.exposure;
 
     halo = mood.halo * (1 - mood.overcast);
-    glint = 1 - 0.85f * mood.overcast;
+    // The sun gleams on a wet road through any cloud, the moon only where it is seen.
+    glint = (1 - 0.85f * mood.overcast) * (1 - mood.moon * glm::smoothstep(0.5f, 0.9f, mood.overcast));
     haloTightness = mood.haloTightness;
     disc = mood.disc * Clamp01(1 - 1.25f * mood.overcast);
     discEdges = Radians(mood.discRadius) * Vec2(Clamp(mood.discSharpness, 0, 0.99f), 1);
