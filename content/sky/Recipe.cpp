@@ -72,7 +72,7 @@ void AddPrecipitation(Baking& baking, std::string_view key, const Fall& fall) {
 
 /// Veils and grains that the wind drives through the dust. They fade in with its material.
 void AddBlowingDust(TemplateObject& volume, const char* material) {
-    AddFalling(volume.AddChild("Veils"), {70, {70, 9, 70}, 0, {1.5f, 4}, Color::Hex(0xFFF0DC, 0.55f), 0.9f, 0.5f, 8})
+    AddFalling(volume.AddChild("Veils"), {40, {70, 5, 70}, 0, {1.5f, 4}, Color::Hex(0xFFF0DC, 0.55f), 0.9f, 0.5f, 8})
         .SetKey<Material>("materials", material);
     AddFalling(volume.AddChild("Grains"),
                {1500, {20, 8, 20}, 0.4f, {0.006f, 0.014f}, Color::Hex(0x9A7A58), 0.03f, 0.1f, 9})

@@ -40,6 +40,7 @@ bool LetFall() {
 
     velocity.z += ownSpeed;
     float radius = 0.5 * mix(size.x, size.y, own) + THINNEST * distance;
+    fromEye.y += 2.0 * radius;  // the wider, the higher: the ground would cut a veil of dust off in a straight line
     vec3 across = normalize(uRayRight), along = cross(uRayForward, across) * radius;
     if (stretch > 0.0) {
         along = velocity * 0.5 * stretch + normalize(velocity) * radius;

@@ -63,6 +63,8 @@ void WeatherEffects::Clear() {
 void WeatherEffects::Shelter(bool value) {
     sheltered = value;
     if (currentWeatherParticle) currentWeatherParticle->SetActive(!sheltered);
+    if (currentFog)
+        for (Object* blowing : currentFog->Children()) blowing->SetActive(!sheltered);
     if (sound) sound->Owner().SetActive(!sheltered);
     if (storm) storm->SetActive(!sheltered);
 }

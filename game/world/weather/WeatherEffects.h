@@ -33,7 +33,7 @@ public:
     /// In place of what there was.
     void Build(WeatherCondition weather, float fogSeconds);
     void Clear();
-    /// Under a roof nothing falls, and nothing is heard.
+    /// Under a roof nothing falls or blows, and nothing is heard.
     void Shelter(bool value);
     void HearFromCab(bool inside);
     /// Once a frame, when the camera has moved. The fog lies at the truck's height, if there is one.
