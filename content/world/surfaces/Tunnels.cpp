@@ -28,7 +28,7 @@ void AddLining(const Way& way, int from, int to, int side, Mesh& mesh) {
     Section far = Across(way, to, side, InTunnel);
     const float wall = arch[0].x, kerb = wall - Walkway;
     far.out *= HalfArch(way, way.samples[to])[0].x / wall;
-    AddCastConcrete(near, far, Line3{Vec3(kerb, 0, 1.3f), {kerb + 0.06f, 0.16f, 1.3f}, {wall, 0.18f, 0.6f}}, mesh);
+    AddCastConcrete(near, far, Line3{Vec3(kerb, -0.4f, 1.3f), {kerb + 0.06f, 0.16f, 1.3f}, {wall, 0.18f, 0.6f}}, mesh);
 
     const size_t first = mesh.Mark();
     const Look tiles{Hex(0xD8D4C6), Made::Paving}, band{Hex(0xC2571E), Made::Paving};
