@@ -92,6 +92,7 @@ vec2 LeafUv() {
     const vec2 TILE = 1.0 / vec2(4, 5);
     return aUv + floor(vec2(mod(iAccent.a, 4.0), iAccent.a * 0.25)) * TILE * float(all(lessThan(aUv, TILE)));
 }
+bool IsFrond() { return ivec2(aUv * vec2(4, 5)) == ivec2(1, 2); }
 bool IsTall() { return fract(iAccent.a) >= 0.5; }
 /// How far its leaves have shrunk, while another detail takes over.
 float Faded() { return fract(2.0 * iAccent.a) / 0.98; }
