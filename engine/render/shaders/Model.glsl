@@ -40,6 +40,12 @@ bool TurnCard(vec3 toLight) {
     float lean = clamp(toEye.y / length(toEye), 0.0, 0.8);
     vec3 up = vec3(0, sqrt(1.0 - lean * lean), 0) - level * lean, right = vec3(level.z, 0, -level.x);
     vec2 size = form.xy * min(1.0, (1.0 - distance / foot.w) / GROWS_OVER);
+    if (shadow) {
+        // To light from right above, as that of a closed sky, a tree is a crown over its foot.
+        float steep = Ramp(0.95, 1.0, toEye.y);
+        size.y = mix(size.y, min(size.y, abs(size.x)), steep);
+        foot.xyz += steep * size.y * (vec3(0, 1, 0) - 0.65 * up);
+    }
     mat3 pose = transpose(mat3(right * size.x, up * size.y, cross(right, up) * abs(size.x)));
     iRow0 = vec4(pose[0], foot.x);
     iRow1 = vec4(pose[1], foot.y);
