@@ -141,7 +141,8 @@ void ApplyWeather(inout Surface surface) {
     float lying = Ramp(0.35, 0.75, level) * reached;
     if (IsPainted()) lying *= 0.25;
     if (vMade == MADE_CLOTH || vMade == MADE_SCREEN || vMade >= MADE_SKIN) lying = 0.0;
-    surface.color = mix(mix(surface.color, DUST_BROWN, lying * uDust * 0.5), SNOW_WHITE, lying * uSnow);
+    float dust = vMade == MADE_LEAF ? reached : lying;  // it gets between the leaves
+    surface.color = mix(mix(surface.color, DUST_BROWN, dust * uDust * 0.5), SNOW_WHITE, lying * uSnow);
 
     float soaked = surface.mirroring < 0.5 && vMade != MADE_CLOTH ? uWet * reached : 0.0;
     surface.color *= 1.0 - 0.25 * soaked;
