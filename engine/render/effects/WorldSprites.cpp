@@ -34,7 +34,10 @@ bool FlatRenderer::TakesPartIn(const View& view, DrawList::Options& options) con
 }
 
 FlatRenderer::Plane FlatRenderer::PlaneIn(const View& view) const {
-    const Quat rotation = Turned(turning, Owner().Rotation(), view.forward, view.up);
+    // Square to the line of sight: at the picture's side, things next to it would else cut it along a straight edge.
+    const bool facesEye = turning == Turning::Full && !view.orthographic;
+    const Vec3 sight = facesEye ? Normalise(Owner().Position() - view.eye) : view.forward;
+    const Quat rotation = Turned(turning, Owner().Rotation(), sight, view.up);
     const Vec3 scale = Owner().WorldScale();
     return {Owner().Position(), rotation * Axis::Right * scale.x, rotation * Axis::Up * scale.y};
 }

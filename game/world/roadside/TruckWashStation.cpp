@@ -74,11 +74,9 @@ Routine BubbleForWash::Foam() {
             const auto hit = Raycast(nozzle->Position(), jet, Reach, layerMaskCarWash);
             if (!hit) continue;
             const Vec3 place = hit->point + hit->normal * Standoff;
-            const Quat lying =
-                FromToRotation(Axis::Forward, hit->normal) * AngleAxis(Dice().Range(0.0f, 360.0f), Axis::Forward);
             co_await Seconds(Dice().Range(0.004f, 0.005f));
             Object& bubble = *bubbles[i++ % bubbles.size()];
-            bubble.SetPose(place, lying);
+            bubble.SetPosition(place);
             bubble.SetLocalScale(Vec3(Dice().Range(0.12f, 0.2890836f)));
             bubble.SetActive(true);
         }
