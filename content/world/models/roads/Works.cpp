@@ -70,8 +70,10 @@ void LavaVent(Prop& prop) {
     const auto first = uint32_t(prop.mesh.Mark());
     for (float z : Steps(-HalfLength, HalfLength, rows)) {
         for (float x : Steps(Middle - HalfWidth - 0.8f, Middle + HalfWidth + 0.8f, columns)) {
-            const Vec3 here = surface({x, z});
+            Vec3 here = surface({x, z});
             const Vec3 normal = normalize(cross(surface({x, z + 0.3f}) - here, surface({x + 0.3f, z}) - here));
+            // Its rim reaches down to wherever the ground lies.
+            if (std::abs(z) > HalfLength - 0.1f || std::abs(x - Middle) > HalfWidth + 0.7f) here.y = -6;
             const float molten = 1.35f * (1 - Smooth(0.4f, 1.7f, std::abs(fromStream({x, z})))) * ebbing(z);
             prop.mesh.Point(here, normal, {Soot.color, Made::Ground}, {-molten, 0});
         }
