@@ -60,22 +60,37 @@ TEST(Country, LooksTheSameFromBothSidesOfAnEdge) {
     }
 }
 
-TEST(Country, LetsNothingBloomInTheSnowRoundTheIceRoad) {
-    constexpr float White = 0.3f, Around = 1200;
-    const Cell cell = PlanCell(TheMap(), {1, 1});
-    const Vec2 camp = OnMap(TheMap().FindPlace("Frozen")->position);
-    int white = 0;
+// Calls `check` for each point round a special road's middle where its own ground is seen.
+void WalkRound(const char* road, bool (*isItsGround)(Vec3 colour),
+               const std::function<void(const GroundCover&)>& check) {
+    constexpr float Around = 1200;
+    const Place& place = *TheMap().FindPlace(road);
+    const Cell cell = PlanCell(TheMap(), place.cell);
+    int seen = 0;
     for (float x : Steps(-Around, Around, 40)) {
         for (float z : Steps(-Around, Around, 40)) {
-            const Vec2 point = camp + Vec2(x, z);
+            const Vec2 point = OnMap(place.position) + Vec2(x, z);
             const GroundCover cover = CoverAt(cell, AtHeight(point, GroundHeight(cell, point)), Up);
-            if (cover.colour.z < White || cell.NearestLot(point, LotSight) || cell.IsBuiltOn({point, Vec2(4)}, 1))
+            if (!isItsGround(cover.colour) || cell.NearestLot(point, LotSight) || cell.IsBuiltOn({point, Vec2(4)}, 1))
                 continue;
-            EXPECT_EQ(cover.wild, Wild::Snow) << point.x << " " << point.y;
-            white++;
+            SCOPED_TRACE(testing::Message() << point.x << " " << point.y);
+            check(cover);
+            seen++;
         }
     }
-    EXPECT_GT(white, 500);
+    EXPECT_GT(seen, 500);
+}
+
+TEST(Country, LetsNothingBloomInTheSnowRoundTheIceRoad) {
+    WalkRound(
+        "Frozen", [](Vec3 colour) { return colour.z >= 0.3f; },
+        [](const GroundCover& cover) { EXPECT_EQ(cover.wild, Wild::Snow); });
+}
+
+TEST(Country, GrowsNoCropsInTheAshesOfTheVolcano) {
+    WalkRound(
+        "Volcano", [](Vec3 colour) { return colour.y < 0.045f; },
+        [](const GroundCover& cover) { EXPECT_LE(cover.tilled, 0); });
 }
 
 }  // namespace

@@ -102,7 +102,7 @@ private:
     }
 
     void PaintSpecialRoads() {
-        constexpr float ThinSnow = 0.2f;  // it looks white already, and nothing green stands or blooms in it
+        constexpr float Changed = 0.2f;  // it looks so already: no crops grow on it, and nothing green in snow
         for (const Town& road : country.SpecialRoads()) {
             const SpecialGround& ground = *std::ranges::find(SpecialGrounds, road.place->id, &SpecialGround::road);
             const bool volcano = road.place->id == "Volcano";
@@ -110,7 +110,8 @@ private:
                 std::max(1 - Smooth(0.85f, 1.25f, road.Outskirts(point) + 0.5f * patches), volcano ? Ashes() : 0);
             const Vec3 colour = mix(Hex(ground.steep), Hex(ground.level), Smooth(0.75f, 0.92f, level));
             Lay(colour * (1 + 0.3f * patches), 0.97f * share, ground.wild);
-            if (ground.wild == Wild::Snow && share > ThinSnow) cover.wild = Wild::Snow;
+            if (share > Changed) cover.tilled = 0;
+            if (share > Changed && ground.wild == Wild::Snow) cover.wild = Wild::Snow;
             if (volcano) PourLava(share);
         }
     }
