@@ -139,7 +139,9 @@ void ApplyWeather(inout Surface surface) {
     float level = surface.normal.y + 0.25 * texture(uNoise, vWorld.xz * 0.11).r - 0.12;
     float reached = Ramp(0.35, 0.7, surface.open) * uLight.x;  // under a roof it's dry
     float lying = Ramp(0.35, 0.75, level) * reached;
-    if (IsPainted()) lying *= 0.25;
+#ifndef BUILDING
+    if (IsPainted()) lying *= 0.25;  // a vehicle's drive blows most of it off
+#endif
     if (vMade == MADE_CLOTH || vMade == MADE_SCREEN || vMade >= MADE_SKIN) lying = 0.0;
     float dust = vMade == MADE_LEAF ? reached : lying;  // it gets between the leaves
     surface.color = mix(mix(surface.color, DUST_BROWN, dust * uDust * 0.5), SNOW_WHITE, lying * uSnow);
