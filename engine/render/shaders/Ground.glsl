@@ -70,6 +70,7 @@ vec3 glow = vec3(0);
 float paint = 0.0;  // share of a road's line in the pixel
 float skyline = 0.06;  // how high the lowest things are that it mirrors
 float mirrorBlur = 0.0;  // for waves too small to be worked out
+float unevenness = 0.0;  // snow on a bank lies in the lee of tufts and stones, or its edge would be a blurred smear
 
 #include "Asphalt.glsl"
 
@@ -212,6 +213,7 @@ void Land(inout Ground ground) {
     float mottle = 0.34 * (mid.r - 0.5) * Ramp(260.0, 40.0, far) + 0.34 * (fine.r - 0.5);
     ground.color *= 0.76 + 0.42 * wide.r + (0.55 + 0.45 * green) * (mottle + grain * vec3(0.95, 0.8, 0.6));
     ground.mirroring = 0.06;
+    unevenness = fine.r + fine.a - 1.0 + 2.0 * grain;
     Grass(ground, green);
     Surf(ground, green);
     Lava(ground);
@@ -266,7 +268,8 @@ float CoverAmount() {
 /// Lays snow, dust and what the material brings on the ground, and tells how much of it is hidden.
 float Cover(inout Ground ground, vec3 cover) {
     ground.keepsSnow *= OutOfDoors();
-    float lying = Ramp(0.45, 0.8, ground.normal.y + 0.35 * (mid.r - 0.5)) * ground.keepsSnow;
+    float level = ground.normal.y + 0.35 * (mid.r - 0.5) + 2.8 * ground.normal.y * (1.0 - ground.normal.y) * unevenness;
+    float lying = Ramp(0.45, 0.8, level) * ground.keepsSnow;
     float snow = cover.g * lying;
     // The higher, the steeper the slopes that it clings to.
     float above = vWorld.y - _SnowLine.x + 200.0 * (wide.g - 0.5);
