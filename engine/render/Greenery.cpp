@@ -289,6 +289,7 @@ void PaintEars(Canvas& canvas, Random& random) {
         const Vec2 tip = PaintStalk(canvas, random, 0.5f, 0.8f, 0.007f);
         canvas.Leaf(tip, tip + Vec2(random.Range(-0.02f, 0.03f), 0.15f), 0.009f, random.Range(0.55f, 1.0f));
     }
+    canvas.Bare();  // in winter it has been reaped
 }
 
 void PaintMaize(Canvas& canvas, Random& random) {
@@ -300,6 +301,7 @@ void PaintMaize(Canvas& canvas, Random& random) {
             canvas.Arch(glm::mix(foot, tip, float(leaf) / 10), {leaf % 2 ? 0.16f : -0.16f, 0.24f},
                         random.Range(0.12f, 0.24f), 0.012f, 0.4f + 0.07f * float(leaf) * random.Range(0.7f, 1.1f));
     }
+    canvas.Bare();
 }
 
 void PaintSunflowers(Canvas& canvas, Random& random) {
@@ -313,6 +315,7 @@ void PaintSunflowers(Canvas& canvas, Random& random) {
         PaintPetals(canvas, head, 0.07f, 12);
         canvas.Blossom(head - Vec2(0, 0.03f), head + Vec2(0, 0.03f), 0.03f, 0.1f);
     }
+    canvas.Bare();
 }
 
 void PaintRosette(Canvas& canvas, Random& random) {
