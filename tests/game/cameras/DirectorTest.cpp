@@ -17,6 +17,7 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
+#include "game/online/Serializers.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Rig.h"
 #include "game/vehicle/driver/CharacterManager.h"
@@ -424,6 +425,24 @@ TEST_F(Views, TheOrbitFollowsFingersAndSettingsButStaysOutOfWalls) {
     AddBox({-6, 0, -50}, {-5, 30, 50});
     engine.RunFrames(2);
     EXPECT_GT(Eye().Position().x, -5);
+}
+
+TEST_F(Views, TheNameOfABotThatStopsBehindThePlayersRigDoesntHideIt) {
+    const Object& truck = Board().Owner();
+    Show(TPS);
+    Object& bot = *MakeTruck(1, TruckDriver::Bot, {0, 0, 60})->Root();
+    TruckSerializer& owner = bot.Add<TruckSerializer>();
+    owner.punPlayerRuntimeData = New<PUN_PlayerRuntimeData>();
+    owner.SetDisplayName();
+    bot.Get<Body>()->SetKinematic(true);
+    const Object& name = *bot.Get<TruckProperties>()->playerNameText;
+    const auto sizeAt = [&](Vec3 place) {
+        bot.SetPosition(bot.Position() + place - name.Position());
+        engine.RunFrames(2);
+        return name.LocalScale().x;
+    };
+    EXPECT_EQ(sizeAt(Lerp(Eye().Position(), truck.Position(), 0.4f)), 0);
+    EXPECT_EQ(sizeAt(truck.PointToWorld({8, 4, 10})), 1) << "it drives ahead, in the next lane";
 }
 
 TEST_F(Views, ABotsTruckOrTrailerIsLeftOutOfThePictureWhileTheEyeStandsInIt) {
