@@ -143,8 +143,10 @@ private:
     }
 
     void AddFloor(const LotLayout::Floor& floor) {
+        const size_t first = ground.Mark();
         Fill({Hex(floor.colour), MadeOf(floor.kind)}, OutlineOf(floor.patch), fineness.level < 2 ? FloorLayer : 0.1f,
              PatternOf(floor.kind));
+        for (size_t i = first; floor.roofed && i < ground.Mark(); i++) ground.vertices[i].light = BelowRoof;
     }
 
     void AddBed(const Patch& bed) {

@@ -57,6 +57,7 @@ struct LotLayout {
         enum class Kind { Concrete, Flags, Earth } kind;
         Patch patch;
         uint32_t colour = 0x84827B;
+        bool roofed = false;  // no rain or snow falls on it
     };
     struct Stripe {
         enum class Kind { Solid, Dashed, Walkway, Zebra, Hatched, Drain, Rail } kind;
