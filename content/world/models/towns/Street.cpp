@@ -213,7 +213,7 @@ void Bicycles(Prop& prop) {
 
 void Fountain(Prop& prop) {
     prop.Column(Stone, {0, 0, 0}, {{3.6f, 0}, {3.7f, 0.8f}, {3.3f, 0.8f}, {3.3f, 0.5f}}, 16);
-    prop.Column({Hex(0x3A6A78), Made::Window}, {0, 0, 0}, {{3.3f, 0.6f}, {0, 0.6f}}, 16);
+    prop.Column({Hex(0x3A6A78), Made::Water}, {0, 0, 0}, {{3.3f, 0.6f}, {0, 0.6f}}, 16);
     prop.Column(Stone, {0, 0, 0},
                 {{0.7f, 0.5f}, {0.4f, 1.8f}, {1.5f, 2.2f}, {0.3f, 2.3f}, {0.24f, 4.6f}, {0.45f, 4.8f}, {0, 4.8f}});
     prop.Column({Hex(0xC9A040), Made::Metal}, {0, 4.8f, 0},
