@@ -10,7 +10,7 @@ case ${1:-} in streets | places) ;; *) sed -n '2,6s/^# \{0,1\}//p' "$0" >&2; exi
 export RIGWAY_VIEWS=$1 RIGWAY_SKY=${2:-12},${3:-Sunny}
 cells=("${@:4}")
 scenes=$(./play --headless --list)  # builds it, too
-[ ${#cells[@]} != 0 ] || mapfile -t cells < <(sed -n 's/^cell-//p' <<<"$scenes")
+[ ${#cells[@]} != 0 ] || mapfile -t cells < <(sed -n 's/^cell-\([0-9]\)/\1/p' <<<"$scenes")
 
 photograph() { # CELL
     local folder=build/world/$1-$RIGWAY_VIEWS-${RIGWAY_SKY/,/-} pictures first
