@@ -117,7 +117,7 @@ std::vector<Sight> ChosenSights(const std::string& cell, const CellVisit& visit)
     if (!wanted) return {};
     if (wanted == std::string_view("streets")) return SightsOfStreets(cell, visit);
     if (wanted == std::string_view("places")) return SightsOfPlaces(cell);
-    throw InputError("RIGWAY_VIEWS is streets or places here, not ", wanted);
+    return {};
 }
 
 void ShowChosenSky(Sky& sky) {

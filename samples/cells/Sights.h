@@ -17,7 +17,7 @@ struct Sight {
     Vec3 eye, target;
 };
 
-/// None if RIGWAY_VIEWS is not set. Throws InputError if it names anything else.
+/// None if RIGWAY_VIEWS chooses neither: other scenes have views of their own.
 std::vector<Sight> ChosenSights(const std::string& cell, const CellVisit& visit);
 /// Leaves the sky as it is unless RIGWAY_SKY is set.
 void ShowChosenSky(Sky& sky);
