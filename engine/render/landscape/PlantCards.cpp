@@ -10,17 +10,18 @@ PlantCards::Bed::Bed(PlantCards& cards, std::span<const PlantCard> planted)
     while (find() == all.taken.end()) all.Grow();
     first = uint32_t(find() - all.taken.begin());
     std::fill_n(all.taken.begin() + first, count, true);
-    std::ranges::copy(planted, all.cards.begin() + first * Grove::InClump);
-    for (uint32_t clump = first; clump < first + count; ++clump) all.rows[clump / ClumpsInRow] = Row::Missing;
+    for (uint32_t clump = 0; clump < count; ++clump) {
+        std::copy_n(&planted[clump * Grove::InClump], Grove::InClump, all.At(first + clump));
+        all.rows[(first + clump) / ClumpsInRow] = Row::Missing;
+    }
 }
 
 PlantCards::Bed::~Bed() { std::fill_n(all.taken.begin() + first, count, false); }
 
 void PlantCards::Grow() {
-    constexpr size_t MoreRows = 64;
-    rows.resize(rows.size() + MoreRows, Row::Missing);
-    taken.resize(rows.size() * ClumpsInRow);
-    cards.resize(taken.size() * Grove::InClump);
+    fields.push_back(std::make_unique<PlantCard[]>(ClumpsInField * Grove::InClump));
+    rows.resize(fields.size() * RowsInField, Row::Missing);
+    taken.resize(fields.size() * ClumpsInField);
 }
 
 bool PlantCards::IsHeld() const { return texture.Exists() && texture.Size().y == int(rows.size()); }
@@ -39,10 +40,10 @@ void PlantCards::Bind(int unit) const {
     if (!IsHeld()) texture.Allocate({TexelsAcross, int(rows.size())}, gl::Texture::Format::Floats);
     if (std::exchange(isBehind, false)) {
         for (auto first = rows.begin(); (first = std::ranges::find(first, rows.end(), Row::Wanted)) != rows.end();) {
-            const auto end = std::find_if(first, rows.end(), [](Row row) { return row != Row::Wanted; });
             const size_t place = size_t(first - rows.begin());
-            texture.Update({0, place}, {TexelsAcross, end - first},
-                           cards.data() + place * ClumpsInRow * Grove::InClump);
+            const auto fieldEnd = first + std::ptrdiff_t(RowsInField - place % RowsInField);
+            const auto end = std::find_if(first, fieldEnd, [](Row row) { return row != Row::Wanted; });
+            texture.Update({0, place}, {TexelsAcross, end - first}, At(place * ClumpsInRow));
             std::fill(first, end, Row::Held);
             first = end;
         }

@@ -32,13 +32,15 @@ public:
 
 private:
     static constexpr size_t ClumpsInRow = TexelsAcross * sizeof(Vec4) / sizeof(PlantCard) / Grove::InClump;
+    static constexpr size_t RowsInField = 64, ClumpsInField = RowsInField * ClumpsInRow;
     enum class Row : uint8_t { Missing, Wanted, Held };  // by the chip
 
     void Grow();
     bool IsHeld() const;
+    auto At(size_t clump) const { return fields[clump / ClumpsInField].get() + clump % ClumpsInField * Grove::InClump; }
 
-    std::vector<PlantCard> cards;
-    std::vector<bool> taken;  // clumps
+    std::vector<std::unique_ptr<PlantCard[]>> fields;  // one by one, or all plants would have to move for a new tile
+    std::vector<bool> taken;                           // clumps
     mutable std::vector<Row> rows;
     mutable bool isBehind = false;
     mutable gl::Texture texture;

@@ -94,8 +94,8 @@ TEST(GroundMesher, LetsNobodySinkIntoAWideTileOnWhichHeStands) {
     EXPECT_LT(deepest, 0.4f);
 }
 
-/// 1000 m of hills, split all the way down, with a house and a tree at each end.
-LandscapeData SmallCountry() {
+/// 1000 m of hills, split all the way down, with a house and a tree at each end, and so many plants in the middle.
+LandscapeData SmallCountry(int thicket = 0) {
     LandscapeData data{.tiles = {{.level = 3}}};
     for (size_t index = 0; index < data.tiles.size(); ++index) {
         data.tiles[index].patch = PatchOf(data.tiles[index], Hill).Pack(data.tiles[index].Size());
@@ -109,6 +109,8 @@ LandscapeData SmallCountry() {
         data.things.push_back({.position = place});
         data.plants.push_back({.position = place});
     }
+    for (int i = 0; i < thicket; ++i)
+        data.plants.push_back({.reach = 3, .position = {490 + i % 64 * 0.1f, 30, 490 + i % 63 * 0.1f}});
     data.SortOntoTiles();
     return data;
 }
@@ -165,7 +167,7 @@ TEST(Landscape, NeverShowsAHoleOrAnythingTwiceWhileTilesArriveAndShowsSmallThing
 using Plants = Studio;
 
 TEST_F(Plants, AreTheSameWhenTheirLandComesBackAndWhenTheChipHasForgottenThem) {
-    Service<Assets>().AddBaked("country", SmallCountry());
+    Service<Assets>().AddBaked("country", SmallCountry(40'000));
     Service<Assets>().AddBaked("models", OneTriangleModels());
     Landscape& landscape = Object::Create("Land").Add<Landscape>();
     landscape.data = Service<Assets>().LoadNow<LandscapeData>("country");
@@ -176,9 +178,12 @@ TEST_F(Plants, AreTheSameWhenTheirLandComesBackAndWhenTheChipHasForgottenThem) {
         return Screen();
     };
     const ImageData first = lookAtPlant(50, 6);
-    landscape.materials[2]->SetColor(Property::Color, Red);
-    EXPECT_NE(lookAtPlant(50, 6).bytes, first.bytes) << "it shows";
-    landscape.materials[2]->SetColor(Property::Color, Color());
+    for (const float place : {50, 950}) {
+        const ImageData green = lookAtPlant(place, 6);
+        landscape.materials[2]->SetColor(Property::Color, Red);
+        EXPECT_NE(lookAtPlant(place, 6).bytes, green.bytes) << "it shows";
+        landscape.materials[2]->SetColor(Property::Color, Color());
+    }
 
     for (int step = 0; step < 60; ++step) lookAtPlant(950, step % 2 ? 6 : 12);  // its land is gone by then
     const ImageData second = lookAtPlant(950, 6);
