@@ -4,7 +4,8 @@
 #   tools/world-tour.sh streets                      every street and road, on a fair noon
 #   tools/world-tour.sh places 22.5 Rainy 2.4 3.1    yards, ports, landmarks, tunnels, borders: a rainy night, two cells
 set -euo pipefail
-cd "$(dirname "$0")/.."
+source "$(dirname "$0")/build.sh"
+cd "$root"
 command -v montage >/dev/null || { echo "It needs ImageMagick: sudo apt install imagemagick" >&2; exit 2; }
 case ${1:-} in streets | places) ;; *) sed -n '2,6s/^# \{0,1\}//p' "$0" >&2; exit 2 ;; esac
 export RIGWAY_VIEWS=$1 RIGWAY_SKY=${2:-12},${3:-Sunny}
