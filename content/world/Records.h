@@ -64,7 +64,6 @@ struct TrafficPoints : JsonAsset<TrafficPoints> {
 inline constexpr const char* PointsKey = "world/points";        // WorldPoints
 inline constexpr const char* RouteMeshKey = "world/routes";     // the navigation mesh of all roads, at a quarter size
 inline constexpr const char* RouteGroundKey = "world/NAVMESH";  // a template that puts it to use, with its ferries
-inline constexpr const char* MapPictureKey = "world/map";
 
 /// "1.1" to "5.8", but for the open ocean.
 inline std::vector<std::string> CellNames() {
