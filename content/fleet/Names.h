@@ -4,8 +4,7 @@
 // A truck is three templates, all with their origin on the ground below the front axle:
 //   <id>        wheels, collision boxes and anchors; rims are put into the wheels when it is spawned
 //   <id>_mid    all that is seen: "Frame" belongs under "chassis" and "Cab" under "TruckHead"
-//   <id>_mid_0  its own skirts and spoilers, which a bought body kit replaces; <id>_low_0 is a plainer one
-// "<id>_far" is the whole of it in one mesh, for traffic and yards.
+//   <id>_mid_0  its own skirts and spoilers, which a bought body kit replaces
 // Body kits and yellow lights are shaped to the truck: they hold one switched-off child for each, named by its id.
 // A trailer is one template with its origin at the king pin.
 //
@@ -20,8 +19,6 @@ namespace content::names {
 
 inline constexpr std::string_view VisualSuffix = "_mid";
 inline constexpr std::string_view StockKitSuffix = "_mid_0";
-inline constexpr std::string_view LowStockKitSuffix = "_low_0";
-inline constexpr std::string_view FarSuffix = "_far";
 
 // A vehicle's object of this name is the place of the dark patch below it; the template of this name is that patch.
 inline constexpr std::string_view GroundShade = "groundShade";

@@ -87,7 +87,6 @@ TEST(BakedKeys, Templates) {
         {trucks,
          Around("", trucks, "_mid"),
          Around("", trucks, "_mid_0"),
-         Around("", trucks, "_low_0"),
          Ids("Trailer Character RimFrontLine RimBackLine BarBull BodyKit YellowLight AccessoryConsole AccessoryWindow "
              "AccessoryLeftWindow AccessoryWindshield AccessoryFan AccessoryEmoji"),
          Names<TruckCompanyType>(),
