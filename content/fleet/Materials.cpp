@@ -80,7 +80,6 @@ void BakeMaterials(Baking& baking) {
     baking.Add(GlowPicture, Painted(64, Glow));
     baking.Add(BeamPicture, Painted(128, Beam));
     baking.Add(dirt, Painted(512, Dirt));
-    baking.Add(names::PlainPaintTexture, Painted(4, [](Vec2) { return Vec4(1, 1, 1, 0); }));
     uint32_t insects = 20;
     for (std::string_view key : names::InsectTextures) baking.Add(key, Insects(insects *= 2));
 

@@ -27,8 +27,7 @@ inline constexpr std::string_view BodyMaterial = "TruckBody";
 inline constexpr std::string_view FrontRimMaterial = "RimMatPaintableFront";
 inline constexpr std::string_view BackRimMaterial = "RimMatPaintableBack";
 
-inline constexpr std::string_view DirtTexture = "fleet/dirt";               // a body material's "_DetailMask"
-inline constexpr std::string_view PlainPaintTexture = "fleet/plain-paint";  // its "_DetailTexture" without a vinyl
+inline constexpr std::string_view DirtTexture = "fleet/dirt";  // a body material's "_DetailMask"
 inline constexpr std::string_view InsectTextures[] = {"fleet/insects-1", "fleet/insects-2", "fleet/insects-3"};
 
 // clang-format off
