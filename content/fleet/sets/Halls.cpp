@@ -66,6 +66,10 @@ void AddRing(Mesh& mesh, const Look& look, float y, float inner, float outer) {
     mesh.Lathe(look, {{y, inner}, {y, outer}}, 64, Upright);
 }
 
+void AddSpot(Model& parent, vec3 from, vec3 to, const LampSettings& lamp) {
+    parent.Add("spot", Looking(from, to - from)).lamp = lamp;
+}
+
 Model BuildHall(std::string name, const HallStyle& style) {
     Model hall{.name = std::move(name), .material = materials::Building};
     Mesh walls;
@@ -132,12 +136,6 @@ void AddSofa(Mesh& mesh, const mat4& place) {
     mesh.Add(sofa, place);
 }
 
-}  // namespace
-
-void AddSpot(Model& parent, vec3 from, vec3 to, const LampSettings& lamp) {
-    parent.Add("spot", Looking(from, to - from)).lamp = lamp;
-}
-
 void AddToolChest(Mesh& mesh, const mat4& place) {
     Mesh chest;
     chest.Box(Plastic(0xB9371C), {0, 0.58f, 0}, {1.5f, 0.95f, 0.6f}, 0.03f);
@@ -161,6 +159,8 @@ void AddTyreRack(Mesh& mesh, const mat4& place) {
         for (float z : {-0.35f, 0.35f}) rack.Box(Plastic(0x1D4F9C), {x, 1.3f, z}, {0.08f, 2.6f, 0.08f}, 0);
     mesh.Add(rack, place);
 }
+
+}  // namespace
 
 Model BuildShowroom() {
     Model hall = BuildHall("Showroom", {0x3F7480, 0x14323F, 0xD9A468, 0x5A5650, HouseOrange});
