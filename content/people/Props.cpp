@@ -7,17 +7,6 @@ Look Steel() { return {Hex(0xB4BABF), Made::Metal}; }
 
 }  // namespace
 
-Mesh Nozzle() {
-    const Look rubber{Hex(0x1B1D20), Made::Rubber};
-    const Line3 guard{{0, -0.010f, 0.070f}, {0, -0.058f, 0.050f}, {0, -0.056f, -0.050f}, {0, -0.006f, -0.070f}};
-    Mesh mesh;
-    mesh.Tube(rubber, Bend({{0, 0.004f, -0.085f}, {0, 0, -0.02f}, {0, 0.004f, 0.060f}}, 0.03f), 0.0155f, 10);
-    mesh.Tube(rubber, Bend(guard, 0.03f), 0.0045f, 6);
-    mesh.Box({Hex(0xE2571E), Made::Plastic}, {0, 0.004f, 0.090f}, {0.036f, 0.046f, 0.080f}, 0.012f);
-    mesh.Tube(Steel(), Bend({{0, 0.002f, 0.12f}, {0, -0.010f, 0.165f}, {0, -0.115f, 0.235f}}, 0.05f, 5), 0.0105f, 10);
-    return mesh;
-}
-
 Mesh Spanner() {
     const Line2 jaws{{0.145f, -0.022f}, {0.185f, -0.036f}, {0.215f, -0.024f}, {0.180f, -0.012f},
                      {0.180f, 0.012f},  {0.215f, 0.024f},  {0.185f, 0.036f},  {0.145f, 0.022f}};

@@ -120,27 +120,7 @@ void AddRoadWorker(Baking& baking, int number) {
     baking.Add(worker.name, Template(worker));
 }
 
-Mesh Pump() {
-    const vec3 foot(Holster.x - 0.2f, 0, Holster.z - 0.3f);
-    Mesh mesh;
-    mesh.Box({Hex(0xC9CBC8), Made::Wall}, foot + vec3(0, 0.05f, 0), {1.2f, 0.1f, 0.8f}, 0.03f);
-    mesh.Box({Hex(0x14323F), Made::Plastic}, foot + vec3(0, 1, 0), {0.8f, 1.8f, 0.46f}, 0.05f);
-    mesh.Box({Hex(0xE2571E), Made::Plastic}, foot + vec3(0, 1.98f, 0), {0.85f, 0.22f, 0.5f}, 0.04f);
-    mesh.Box({Hex(0x9FE8FF), Made::Screen}, foot + vec3(0, 1.58f, 0.232f), {0.5f, 0.22f, 0.01f}, 0);
-    mesh.Box({Hex(0x0E1A20), Made::Plastic}, foot + vec3(0.2f, 1.12f, 0.22f), {0.15f, 0.42f, 0.06f}, 0.02f);
-
-    const JointPose nozzle = Act(Refuel(), 0).InFigure(Hand) * JointPose{Fist};
-    const auto behindNozzle = [&](float way) { return (nozzle * JointPose{{0, 0, -way}}).position; };
-    const Line3 hose{foot + vec3(0.38f, 1.75f, 0), foot + vec3(0.6f, 1.75f, 0.1f),
-                     {0.45f, 0.02f, -1.1f},        {0.45f, 0.02f, -0.2f},
-                     behindNozzle(0.26f),          behindNozzle(0.08f)};
-    mesh.Tube({Hex(0x15171A), Made::Rubber}, Bend(hose, 0.4f, 6), 0.013f);
-    mesh.BakeLight();
-    return mesh;
-}
-
 void BakeTemplates(Baking& baking) {
-    AddModel(baking, {.name = PumpKey, .mesh = Pump(), .material = PersonMaterial});
     for (const Person& person : Characters()) baking.Add(person.id, Template(Driver(person)));
     for (int personID = 1; personID <= HitchHikerCount; personID++) AddHitchHiker(baking, personID);
     for (int number = 1; number <= RoadWorkerCount; number++) AddRoadWorker(baking, number);

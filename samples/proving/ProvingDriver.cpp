@@ -1,6 +1,5 @@
 #include "samples/proving/ProvingDriver.h"
 
-#include "content/people/Names.h"
 #include "engine/assets/Template.h"
 #include "engine/object/Session.h"
 #include "game/core/events/GamePlay.h"
@@ -54,15 +53,9 @@ Routine ProvingDriver::FillUp() {
     GamePlay::RefuelArea.Raise();
     GamePlay::FuelLoad.Raise();
 
-    CharacterController& walker = *CharacterManager::Instance->currentCharacter->character;
-    const Ref<Object> nozzle = InstantiateNow(content::people::NozzleKey, {.parent = walker.rightHand});
-    const Ref<Object> pump = InstantiateNow(content::people::PumpKey, {.parent = walker.Owner()});
-    pump->SetLocalScale(Vec3(walker.anim->skeleton->size));
     co_await Seconds(FillingSeconds);
     UIGamePlay::BuyFuelExit.Raise();
     co_await Until([this] { return !IsOnFoot(); });
-    Destroy(nozzle);
-    Destroy(pump);
 }
 
 Routine ProvingDriver::GoRound() {
