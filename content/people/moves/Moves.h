@@ -79,7 +79,6 @@ Posture Act(const Script& script, float seconds);
 
 Script TurnOnTheSpot(float angle);
 Script GetIn();
-Script FetchNozzle();
 // These end as they begin.
 Script Refuel();
 Script Dig();

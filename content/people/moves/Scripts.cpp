@@ -199,22 +199,6 @@ Script GetIn() {
     });
 }
 
-Script FetchNozzle() {
-    const Handhold hung{Holster, HandAxes({0, -0.7f, -0.75f}, {0, 0.7f, -0.7f}), 1};
-    const Handhold lifted{{-0.28f, 1.02f, -0.72f}, HandAxes({-0.1f, -1, -0.1f}, {-1, -0.1f, -0.3f}), 1};
-    const Handhold carried{{0.05f, 0.98f, -0.05f}, Filling().axes, 1};
-    const Foothold left = OnGround(0.15f, -0.8f, -Pi), right = OnGround(-0.05f, -0.75f, -Pi);
-    return {
-        {0.0f, {0.05f, Standing, -0.75f}, -Pi, 0.05f, 0, {left, right}, {}, Holster + vec3(0.2f, 0.45f, 0)},
-        {0.7f, {0.05f, Standing - 0.01f, -0.8f}, -Pi, 0.12f, 0, {left, right}, {Free, hung}, Holster},
-        {1.4f, {0.04f, Standing - 0.01f, -0.7f}, -2.3f, 0.02f, 0,
-         {OnGround(0.12f, -0.78f, -2.7f), OnGround(-0.03f, -0.56f, -1.8f)}, {Free, lifted}, lifted.bar},
-        {2.1f, {0, Standing - 0.02f, -0.34f}, -0.85f, 0.02f, 0,
-         {OnGround(-0.12f, -0.42f, -0.95f), OnGround(0.09f, -0.1f, -0.5f)}, {Free, carried}, TankMouth},
-        AtTheTank(2.9f),
-    };
-}
-
 Script Refuel() {
     const auto waiting = [](float time, vec3 gaze) {
         Moment moment = AtTheTank(time);
