@@ -123,15 +123,6 @@ void ApplyTextures(inout Surface surface) {
 #ifdef HAS_OcclusionMap
     surface.open *= READ(uOcclusionMap, _OcclusionMap, vUv).r;
 #endif
-#ifdef HAS_BumpMap
-    vec3 bump = READ(uBumpMap, _BumpMap, vUv).xyz * 2.0 - 1.0;
-    vec3 alongX = dFdx(vWorld), alongY = dFdy(vWorld);
-    vec2 uvX = dFdx(vUv), uvY = dFdy(vUv);
-    float turn = sign(uvX.x * uvY.y - uvX.y * uvY.x);
-    vec3 right = normalize(alongX * uvY.y - alongY * uvX.y + 1e-12) * turn;
-    vec3 down = normalize(alongY * uvX.x - alongX * uvY.x + 1e-12) * turn;
-    surface.normal = normalize(right * bump.x - down * bump.y + surface.normal * bump.z);
-#endif
 }
 
 #ifdef WEATHER

@@ -18,10 +18,7 @@ void main() {
 #endif
 }
 #else
-uniform sampler2D uLetters;
-#ifdef SKY
-#include "Heavens.glsl"
-#elif defined(STORM)
+#ifdef STORM
 #include "Storm.glsl"
 #endif
 
@@ -30,17 +27,9 @@ void main() {
 #ifdef HAS_MainTex
     color *= READ(uMainTex, _MainTex, vUv);
 #endif
-#if defined(TEXT)
-    float outline = texture(uLetters, vUv).r, blur = max(fwidth(outline), 0.02);
-    color.a *= smoothstep(0.5 - blur, 0.5 + blur, outline);
-#elif defined(SHADOW)
-    vec2 aside = abs(vUv * 2.0 - 1.0);
-    color = vec4(0, 0, 0, color.a * 0.82 * Ramp(1.0, 0.55, aside.x) * Ramp(1.0, 0.55, aside.y));
-#elif defined(CONE)
+#if defined(CONE)
     float thickness = abs(dot(normalize(vNormal), normalize(uEye - vWorld)));
     color.a *= 0.11 * Square(thickness) * Square(1.0 - vUv.y) * Ramp(0.5, 3.0, distance(uEye, vWorld));
-#elif defined(SKY)
-    color.rgb *= Film(Heavens(normalize(vWorld - uEye)));
 #elif defined(STORM)
     color *= Storm(vWorld.xy);
 #endif
