@@ -40,7 +40,7 @@ const serve = (folder, read = fs.promises.readFile) => (request, answer) => {
 
 class Game {
   // Besides the options of Browser.start: `scene` and `profile` as for ./play, `site` for another folder to serve, and
-  // `engine` for WebKit.
+  // `engine` for Firefox or WebKit.
   static async start(t, settings = {}) {
     const {engine = 'chromium', scene = 'game', profile = '', robot = true, site = Site, ...options} = settings;
     const game = new Game();

@@ -1,32 +1,14 @@
-// What the game's worker runs first in WebKit (webkit.js): its ways to the test, which is at `self.outside`, and the
-// calls of the browser's own storage. As there, a file stays locked until it is closed or its worker ends.
+// What the game's worker runs in WebKit (webkit.js) after inside.js: the calls of the browser's own storage. As there, a
+// file stays locked until it is closed or its worker ends.
 (() => {
-  const ask = (act, values, bytes = null) => {
-    const request = new XMLHttpRequest();
-    request.open('POST', `${outside}${act}?${new URLSearchParams(values)}`, false);
-    request.responseType = 'arraybuffer';
-    request.send(bytes);
-    if (request.status !== 200) throw new DOMException(`${act} ${values.place}`, 'NotFoundError');
-    return new Uint8Array(request.response);
-  };
   const read = answer => JSON.parse(new TextDecoder().decode(answer));
-
-  for (const level of ['log', 'warn', 'error']) {
-    console[level] = (...words) => ask('note', {level}, words.map(word => word?.stack || word).join(' '));
-  }
-
-  const orders = new BroadcastChannel('orders');
-  orders.onmessage = async ({data}) => {
-    const answer = await Promise.resolve(data).then(eval).then(value => ({value}), error => ({failure: String(error)}));
-    orders.postMessage(answer);
-  };
 
   class Opened {
     constructor(place, unlock) { Object.assign(this, {place, unlock}); }
 
     ask(act, values, bytes) {
       if (!this.unlock) throw new DOMException('The file is closed.', 'InvalidStateError');
-      return ask(act, {place: this.place, ...values}, bytes);
+      return askTest(act, {place: this.place, ...values}, bytes);
     }
 
     getSize() { return read(this.ask('measure')); }
@@ -52,13 +34,13 @@
 
     async enter(name, options, make, Entry) {
       const place = `${this.place}/${name}`;
-      ask(options?.create ? make : 'find', {place});
+      askTest(options?.create ? make : 'find', {place});
       return new Entry(place);
     }
     getDirectoryHandle(name, options) { return this.enter(name, options, 'makeFolder', Folder); }
     getFileHandle(name, options) { return this.enter(name, options, 'makeFile', File); }
-    async removeEntry(name) { ask('remove', {place: `${this.place}/${name}`}); }
-    async *keys() { yield* read(ask('list', {place: this.place})); }
+    async removeEntry(name) { askTest('remove', {place: `${this.place}/${name}`}); }
+    async *keys() { yield* read(askTest('list', {place: this.place})); }
   }
 
   class File {
@@ -73,5 +55,4 @@
   }
 
   StorageManager.prototype.getDirectory = async () => new Folder('');
-  ask('begin');
 })();

@@ -1,4 +1,4 @@
-// What pages of chromium.js and webkit.js have in common: the steps that come down to others.
+// What pages of chromium.js, firefox.js and webkit.js have in common: the steps that come down to others.
 const fs = require('fs');
 
 const pause = seconds => new Promise(done => setTimeout(done, seconds * 1000));
