@@ -1,5 +1,5 @@
-// What firefox.js and webkit.js have in common. Both take orders as WebDriver names them, and lead nobody into a worker:
-// so the game's begins with inside.js, which leads from there to the test.
+// What firefox.js and webkit.js have in common. Both take orders as WebDriver names them, and lead nobody into a
+// worker: so the game's begins with inside.js, which leads from there to the test.
 const fs = require('fs');
 const path = require('path');
 const {spawn} = require('child_process');
@@ -13,14 +13,16 @@ const LeadInside = `<script>
 const Keys = {Enter: '\uE007', Escape: '\uE00C', Backspace: '\uE003', Space: ' ',
               Left: '\uE012', Up: '\uE013', Right: '\uE014', Down: '\uE015'};
 
+const readBeside = name => fs.readFileSync(path.join(__dirname, name), 'utf8');
+
 const findPort = async () => {
   const server = await listen(), {port} = server.address();
   return new Promise(done => server.close(() => done(port)));
 };
 
 class DrivenBrowser {
-  // It wants a screen, though nobody looks, and is to call no helpers of a desktop, which would outlive it. Whenever this
-  // end of the pipe closes, the whole group ends.
+  // It wants a screen, though nobody looks, and is to call no helpers of a desktop, which would outlive it. Whenever
+  // this end of the pipe closes, the whole group ends.
   run(command, env, size = [1280, 800]) {
     const programs = `{ Xvfb -displayfd 1 -screen 0 ${size.join('x')}x24 -nolisten tcp | {
       read -r screen; DISPLAY=:$screen exec ${command}; }; } & cat; kill -KILL 0`;
@@ -46,12 +48,12 @@ class DrivenPage extends Steps {
   async leadInside(acts = {}, own = null) {
     this.acts = acts;
     this.browser.outside = await listen((request, answer) => this.hear(request, answer));
-    this.inside = [`self.outside = 'http://127.0.0.1:${this.browser.outside.address().port}/';`];
-    for (const name of ['inside.js', own]) if (name) this.inside.push(fs.readFileSync(path.join(__dirname, name), 'utf8'));
+    this.inside = [`self.outside = 'http://127.0.0.1:${this.browser.outside.address().port}/';`, readBeside('inside.js')];
+    if (own) this.inside.push(readBeside(own));
   }
 
   async readSite(file) {
-    if (file.endsWith('/inside.js')) return [...this.inside, this.beforeWorkers, `importScripts('worker.js');`].join('\n');
+    if (file.endsWith('/inside.js')) return [...this.inside, this.beforeWorkers, `importScripts('worker.js')`].join('\n');
     const content = await super.readSite(file);
     return file.endsWith('/index.html') ? String(content).replace('<canvas', `${LeadInside}$&`) : content;
   }

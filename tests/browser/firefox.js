@@ -1,5 +1,5 @@
-// Drives Firefox by Marionette, the protocol that it brings along. A page takes those steps of chromium.js that the robot
-// needs.
+// Drives Firefox by Marionette, the protocol that it brings along. A page takes those steps of chromium.js that the
+// robot needs.
 const fs = require('fs');
 const net = require('net');
 const path = require('path');
@@ -24,7 +24,9 @@ class Browser extends DrivenBrowser {
       return `user_pref('${name}', ${JSON.stringify(value)});`;
     });
     fs.writeFileSync(path.join(profile, 'user.js'), lines.join('\n'));
-    browser.run(`firefox-esr --kiosk --width ${size[0]} --height ${size[1]} --marionette --profile '${profile}'`, {HOME: profile}, size);
+    const [width, height] = size;
+    browser.run(`firefox-esr --marionette --kiosk --width ${width} --height ${height} --profile '${profile}'`,
+                {HOME: profile}, size);
     while (!await browser.connect(port)) await pause(0.1);
     return browser;
   }

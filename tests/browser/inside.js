@@ -1,5 +1,5 @@
-// What the game's worker runs first where its browser leads nobody into it (driven.js): its ways to the test, which is at
-// `self.outside`.
+// What the game's worker runs first where its browser leads nobody into it (driven.js): its ways to the test, which is
+// at `self.outside`.
 (() => {
   self.askTest = (act, values = {}, bytes = null) => {
     const request = new XMLHttpRequest();

@@ -1,5 +1,5 @@
-// What the game's worker runs in WebKit (webkit.js) after inside.js: the calls of the browser's own storage. As there, a
-// file stays locked until it is closed or its worker ends.
+// What the game's worker runs in WebKit (webkit.js) after inside.js: the calls of the browser's own storage. As there,
+// a file stays locked until it is closed or its worker ends.
 (() => {
   const read = answer => JSON.parse(new TextDecoder().decode(answer));
 

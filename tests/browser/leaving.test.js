@@ -4,8 +4,8 @@ const assert = require('node:assert');
 const test = require('node:test');
 const {Game} = require('./game.js');
 
-const GoOn = ['tap missionsBtn', 'tap QuickMissionBtn', 'tap startButton', 'tap continueMissionPopUpPanel/continueButton',
-              'see GamePlayPanel'];
+const GoOn = ['tap missionsBtn', 'tap QuickMissionBtn', 'tap startButton',
+              'tap continueMissionPopUpPanel/continueButton', 'see GamePlayPanel'];
 
 const placeOf = async game => {
   const [, x, z] = /^truck +(\S+) \S+ (\S+),/m.exec(await game.play('state'));
