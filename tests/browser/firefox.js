@@ -26,7 +26,7 @@ class Browser extends DrivenBrowser {
     fs.writeFileSync(path.join(profile, 'user.js'), lines.join('\n'));
     const [width, height] = size;
     browser.run(`firefox-esr --marionette --kiosk --width ${width} --height ${height} --profile '${profile}'`,
-                {HOME: profile}, size);
+                {HOME: profile, TMPDIR: profile}, size);
     while (!await browser.connect(port)) await pause(0.1);
     return browser;
   }
