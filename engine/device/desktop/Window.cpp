@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <chrono>
+#include <csignal>
 #include <thread>
 
 #include "engine/device/Device.h"
@@ -88,6 +89,11 @@ bool HasNews() {
     return SDL_HasEvents(SDL_FIRSTEVENT, SDL_SENSORUPDATE - 1) || SDL_HasEvents(SDL_SENSORUPDATE + 1, SDL_LASTEVENT);
 }
 
+/// As SDL does when it is interrupted. A terminal that is closed takes along what was started in it, but for nohup.
+void QuitWithTerminal() {
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+}
+
 void OpenTiltSensor() {
     for (int i = 0; i < SDL_NumSensors(); ++i)
         if (SDL_SensorGetDeviceType(i) == SDL_SENSOR_ACCEL && SDL_SensorOpen(i)) return;
@@ -126,6 +132,7 @@ Window::Window() : port(new Port(*this)) {
     if (SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER | SDL_INIT_SENSOR) != 0)
         LOG_WARNING("No pads and no tilt: ", SDL_GetError());
     OpenTiltSensor();
+    QuitWithTerminal();
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
