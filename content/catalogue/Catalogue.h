@@ -22,6 +22,9 @@ struct JobDistances;
 
 using namespace records;
 
+/// Of offers and calendars: a game may be left open for months, and a clock set back by years.
+inline const VantTimeData NoEnd{.Day = 31, .Month = 12, .Year = 9999};
+
 /// The baked text, for programs that run the backend without the game.
 std::string BakedBackendContent();
 

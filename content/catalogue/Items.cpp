@@ -91,7 +91,8 @@ std::string DriverData(const ItemRow& row) {
 std::string BundleData(const ItemRow& row) {
     const bool comesBack = !row["AvailabilityMinute"].empty();
     return Filled(row, EconomyBundleData{.ConsumableType = comesBack ? ConsumableType::ConsumeAndAvailability
-                                                                     : ConsumableType::ByConsumeTime});
+                                                                     : ConsumableType::ByConsumeTime,
+                                         .LastConsumeDate = New<VantTimeData>(NoEnd)});
 }
 
 std::string CustomData(const ItemRow& row) {

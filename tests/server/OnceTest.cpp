@@ -205,6 +205,9 @@ TEST_F(Twice, TheSlipsAdPaysOnceForEachDelivery) {
 
 using Dates = BackendTest;
 
+/// For whoever leaves the game open, and for a clock that was wrong when something was bought.
+constexpr DateTime FarAhead = sys_days(3000y / January / 1);
+
 TEST_F(Dates, TheCalendarGoesByTheUtcDate) {
     Play("starter");
     const auto at = [](year_month_day date, milliseconds time = {}) { return DateTime(sys_days(date)) + time; };
@@ -233,6 +236,7 @@ TEST_F(Dates, TheCalendarGoesByTheUtcDate) {
     const auto calendars = ReadTrusted<ContentDailyLogin>(title.Data.Get("DailyLogin"));
     EXPECT_EQ(calendars.Active()->dailyLoginId, "daily_login_20270104");
     EXPECT_EQ(calendars.dailyLoginList.at(1)->dailyLoginId, "daily_login_20270201");
+    EXPECT_GT(calendars.Active()->endTime->ToDateTime(), FarAhead);
 }
 
 TEST_F(Dates, TheLastDayOfACalendarBringsItsTruckOrDiamonds) {
@@ -318,8 +322,7 @@ TEST_F(Dates, OffersNeverLapseAndBoughtOnesComeBackAfterTheirPause) {
     player.now = sys_days(2026y / November / 30);
     const auto catalogue = player.Call<wire::CatalogReply>("GetCatalog", wire::CatalogRequest());
     const auto* offer = FindIf(catalogue.Items, [](auto& item) { return item.ItemId == "bundle_long_haul_002"; });
-    EXPECT_EQ(ReadTrusted<EconomyBundleData>(offer->CustomData).LastConsumeDate->ToDateTime(),
-              sys_days(2027y / January / 1));
+    EXPECT_GT(ReadTrusted<EconomyBundleData>(offer->CustomData).LastConsumeDate->ToDateTime(), FarAhead);
 
     player.Buy("bundle_long_haul_002");
     EXPECT_EQ(RefusedCall("PurchaseItem", player.OrderFor("bundle_long_haul_002")), "time");
