@@ -16,6 +16,7 @@ export const start = (settings, handedOver) => worker.postMessage(settings, hand
 
 worker.onmessage = ({data}) => {
   if (data.started) worker.onerror = null;  // from now on it tells by itself when it has to stop
+  if (data.over) worker.terminate();        // the program may not have come to rest
   hear(data);
 };
 worker.onerror = event => {

@@ -18,3 +18,19 @@ test('what a player copies when the game has stopped names the function', {timeo
                             {input: report, encoding: 'utf8'});
   assert.match(told, /:PressKey:0x/);
 });
+
+test('where there is no memory left the game ends, and goes on after a new start', {timeout: 240e3}, async t => {
+  const game = await Game.start(t, {robot: false});
+  const {page} = game;
+  page.beforeWorkers = `{
+    const usual = WebAssembly.instantiate;
+    WebAssembly.instantiate = async (...values) => self.made = await usual(...values);
+  }`;
+  await page.go(game.address);
+  await page.until(`document.querySelector('main')?.hidden`);
+  await page.runInGame(`WebAssembly.Memory.prototype.grow = () => { throw new RangeError(); };
+    setTimeout(guard, 0, () => { while (made.exports.malloc(1 << 20)) continue; })`);
+  await page.until(`document.querySelector('h1').textContent === 'This device has too little memory'`);
+  await page.run(`document.querySelector('nav button').click()`);
+  await page.until(`document.querySelector('main')?.hidden`);
+});
