@@ -157,6 +157,7 @@ private:
     std::unique_ptr<Mesh> coneMesh;
     std::optional<int> forcedQuality;
     struct {
+        bool hasBegun = false;
         bool showedScene = false;
         size_t most = 0;  // shaders that were left at a time
         std::chrono::nanoseconds spent{0};
