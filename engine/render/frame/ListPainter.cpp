@@ -25,11 +25,11 @@ Tier TierOf(const DrawList::Batch& batch) {
 }
 
 /// Solid things near to far and roads before the land below them, so that what is hidden is not shaded; the others
-/// far to near.
-std::tuple<Tier, bool, float> DrawingOrder(const DrawList::Batch& batch) {
+/// far to near. In a tile, all of which is equally far, the roads are the first range.
+std::tuple<Tier, bool, float, uint32_t> DrawingOrder(const DrawList::Batch& batch) {
     const Tier tier = TierOf(batch);
     const bool bareLand = tier == Tier::Ground && batch.mesh->SurfacesOf(batch.range) == SetOf(Made::Ground);
-    return {tier, bareLand, tier < Tier::Decals ? batch.distance : -batch.distance};
+    return {tier, bareLand, tier < Tier::Decals ? batch.distance : -batch.distance, batch.range};
 }
 
 /// A lamp under a far roof that is seen edge on, the letters on a far board or the shade below a far car: each would
