@@ -39,6 +39,8 @@ public:
 
     /// The whole change, as it comes by itself every few minutes.
     void ChangeWeather(WeatherCondition weather);
+    /// Until the next scene none comes by itself.
+    void HoldWeather() { reroll.Stop(); }
     /// Aims the sky at it and announces it.
     void CheckCurrentWeather(WeatherCondition weather);
     /// Builds its effects; the ground follows within `duration` seconds.

@@ -1,4 +1,5 @@
 // `budget`: what the game may cost, measured while the robot plays it. The report takes the long measures, too.
+#include "engine/object/Random.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Rendering.h"
 #include "game/cameras/QualityManager.h"
@@ -79,6 +80,19 @@ Task<double> Megabytes() {
     co_return bytes / 1e6;
 }
 
+/// In the quality that most begin with, and in no weather but what it is told.
+Routine EnterDrive(Robot& robot) {
+    co_await ContinueCareer(robot);
+    QualityManager::Instance->SetQuality(QualityType::Normal);
+    EnvironmentManagerGame::Instance->HoldWeather();
+}
+
+/// Where the same cars come by each time, whatever the dice have brought before.
+Routine StandOn(Vec2 place) {
+    Dice() = Random();
+    co_await JoinLane(place, 0);
+}
+
 // The start
 
 /// From the end of the splash until the hub answers to a finger. All threads count as if they took turns.
@@ -143,7 +157,7 @@ Routine JudgeViews(Robot& robot) {
         if (!byNight && !Service<Session>().reporting) break;
         EnvironmentManagerGame::Instance->SetHour(byNight ? 22 : 12);
         EnvironmentManagerGame::Instance->ChangeWeather(byNight ? WeatherCondition::Rainy : WeatherCondition::Sunny);
-        co_await JoinLane(OnTheHighway, 0);
+        co_await StandOn(OnTheHighway);
         const GridSpawnPoints& cell = *FindFirst<GridSpawnPoints>();
         double next = Time::Now();
         co_await Cruise(robot, BeyondTown, [&] {
@@ -167,15 +181,18 @@ struct ChipView {
     WeatherCondition weather;
 };
 
+// In the cab the rain on its panes takes most. If it were heavy, lightning would add to that at any moment.
 constexpr ChipView ChipViews[] = {{"road", OnTheHighway, VantCameraType::TPS, 12, WeatherCondition::Sunny},
                                   {"town", InTheStreets, VantCameraType::TPS, 12, WeatherCondition::Sunny},
-                                  {"cab", OnTheHighway, VantCameraType::Inside, 12, WeatherCondition::Sunny},
-                                  {"rainy_night", OnTheHighway, VantCameraType::TPS, 22, WeatherCondition::Rainy}};
+                                  {"rainy_night", OnTheHighway, VantCameraType::TPS, 22, WeatherCondition::LightRainy},
+                                  {"cab", OnTheHighway, VantCameraType::Inside, 22, WeatherCondition::LightRainy}};
 
 Routine ShowView(Robot& robot, const ChipView& view) {
+    constexpr float UntilAllIsDry = 15;  // seconds
     EnvironmentManagerGame::Instance->SetHour(view.hour);
     EnvironmentManagerGame::Instance->ChangeWeather(view.weather);
-    co_await JoinLane(view.place, 0);
+    co_await Seconds(UntilAllIsDry);
+    co_await StandOn(view.place);
     co_await LookThrough(robot, view.camera);
 }
 
@@ -241,7 +258,7 @@ Routine JudgeDrawnPlay(Robot& robot) {
         play.Enter(name);
         EnvironmentManagerGame::Instance->SetHour(float(hour));
         EnvironmentManagerGame::Instance->ChangeWeather(weather);
-        co_await JoinLane(OnTheHighway, 0);
+        co_await StandOn(OnTheHighway);
         co_await Cruise(robot, BeyondTown, [end = Time::Now() + 12] { return Time::Now() > end; });
     }
     play.Enter("pause");
@@ -271,14 +288,9 @@ Routine JudgePrograms() {
 
 // Processor and memory
 
-Routine EnterDrive(Robot& robot) {
-    co_await ContinueCareer(robot);
-    QualityManager::Instance->SetQuality(QualityType::Normal);
-}
-
 Task<Frames> TakeSteadyFrames(Robot& robot) {
     Vant::Events::GamePlay::UpdateNumberOfVehicle.Raise(30);
-    co_await JoinLane(OnTheHighway, 0);
+    co_await StandOn(OnTheHighway);
     co_await Cruise(robot, BeyondTown, [] { return Truck().speed > 50; });
     co_return co_await TakeFrames(200);
 }
@@ -316,7 +328,7 @@ Routine JudgeTwentyDrives(Robot& robot, double first) {
         co_await robot.Tap("pauseButton");
         co_await robot.Tap("mainMenuButton");
         co_await robot.ReachMenu();
-        co_await ContinueCareer(robot);
+        co_await EnterDrive(robot);
     }
     const double last = co_await Megabytes();
     Report("memory.after_twenty_drives", last, "MB");
@@ -332,10 +344,7 @@ Routine KeepsItsBudget(Robot& robot) {
     const double megabytes = co_await Megabytes();
     Report("memory.drive", megabytes, "MB");
     Judge(megabytes <= MostMegabytes, "a drive fits into the memory of a phone");
-    if (Service<Session>().reporting) {
-        co_await JudgeTwentyDrives(robot, megabytes);
-        QualityManager::Instance->SetQuality(QualityType::Normal);  // each of them began with the player's own
-    }
+    if (Service<Session>().reporting) co_await JudgeTwentyDrives(robot, megabytes);
 
     const Frames steady = co_await TakeSteadyFrames(robot);
     JudgeAllocations("drive", steady, MostBusyInDrive);

@@ -223,6 +223,7 @@ NotedDraw::NotedDraw() : isCounted(ledger.isTaken && !ledger.engineAsks && ledge
     if (ledger.queriesInUse == ledger.queries.size()) glGenQueries(1, &ledger.queries.emplace_back().first);
     auto& [query, samples] = ledger.queries[ledger.queriesInUse++];
     glGetIntegerv(GL_SAMPLES, &samples);
+    glFlush();  // or a software driver whose room runs out counts what it drew before, too
     glBeginQuery(SamplesPassed, query);
 }
 
