@@ -92,6 +92,7 @@ std::optional<LightAhead> FindLightAhead() {
 
 Routine RunRedLight(Robot& robot) {
     constexpr float NoCarBetween = 7, Braking = 2.5f;      // m, m/s²
+    constexpr float Short = 1;                             // m that he may stop before that
     constexpr float LongestGreen = 90, AcrossTheLine = 5;  // seconds
     const auto isAtLine = [] {
         const float speed = FromKmh(Truck().speed);
@@ -102,7 +103,7 @@ Routine RunRedLight(Robot& robot) {
         co_await robot.Drive(isAtLine);
         co_await Halt(robot);
         const std::optional<LightAhead> light = FindLightAhead();
-        if (!light || light->metres > NoCarBetween) continue;
+        if (!light || light->metres > NoCarBetween + Short) continue;
         co_await robot.Await("a red light", [&] { return light->redLamp->IsActiveInHierarchy(); }, LongestGreen);
         Service<Hand>().KeyDown(Key::W);
         const double end = Time::Now() + AcrossTheLine;
