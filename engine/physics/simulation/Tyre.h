@@ -47,7 +47,7 @@ private:
     btVector3 groundVelocity{0, 0, 0};  // m/s of the ground itself: a ferry's deck
     btVector3 velocity{0, 0, 0};        // m/s of the body over the ground, where the tyre touches
 
-    bool rests = false;            // braked and still
+    bool rests = false;
     btVector3 restPlace{0, 0, 0};  // where, in the ground's axes
 };
 

@@ -8,10 +8,11 @@ using samples::PlainRig;
 
 class Wheels : public PhysicsTest {
 protected:
-    static void Plain(Quat rotation = {1, 0, 0, 0}) {
+    static Object& Plain(Quat rotation = {1, 0, 0, 0}) {
         BoxCollider& ground = Box("Ground", {}, {15000, 2, 15000});
         ground.center.y = -1;
         ground.Owner().SetRotation(rotation);
+        return ground.Owner();
     }
     float SecondsUntil(const std::function<bool()>& condition) {
         const double start = Time::Now();
@@ -20,16 +21,27 @@ protected:
     }
 };
 
-TEST_F(Wheels, ABrakedRigStandsOnAHillForTenMinutes) {
-    const Quat slope = Euler(-Degrees(std::atan(0.08f)), 0, 0);
-    Plain(slope);
-    PlainRig& rig = PlainRig::Build({}, slope, 25000);
-    rig.brake = 1;
-    engine.RunSeconds(5);
-    const Vec3 stood = rig.truck->Position();
-    engine.RunSeconds(600);
-    EXPECT_THAT(rig.truck->Position(), IsNear(stood, 0.005f));
-    EXPECT_LT(glm::length(rig.truck->Velocity()), 0.01f);
+TEST_F(Wheels, ARigStandsOnASlopeForTenMinutes) {
+    const float steep = Degrees(std::atan(0.08f));
+    const struct {
+        const char* where;
+        Quat slope;
+        float brake;
+    } rows[] = {{"braked, up a hill", Euler(-steep, 0, 0), 1}, {"unbraked, along its side", Euler(0, 0, -steep), 0}};
+    for (const auto& [where, slope, brake] : rows) {
+        SCOPED_TRACE(where);
+        Object& ground = Plain(slope);
+        PlainRig& rig = PlainRig::Build({}, slope, 25000);
+        rig.brake = brake;
+        engine.RunSeconds(5);
+        const Vec3 stood = rig.truck->Position(), way = rig.truck->Owner().Forward();
+        engine.RunSeconds(600);
+        EXPECT_THAT(rig.truck->Position(), IsNear(stood, 0.005f));
+        EXPECT_THAT(rig.truck->Owner().Forward(), IsNear(way, 0.0005f));
+        EXPECT_LT(glm::length(rig.truck->Velocity()), 0.01f);
+        Destroy(rig.Owner());
+        Destroy(ground);
+    }
 }
 
 TEST_F(Wheels, PullBrakeAndReverseWithinTheirBands) {
