@@ -209,6 +209,7 @@ void CharacterSelectionPanel::ShowDriverSelectionPanel() {
     add(GetPfEconomy().characterCreateList, false);
     add(GetPfEconomy().characterList, true);
     Offer(std::move(characters), PlayerProfile().CharacterId);
+    if (chosen.empty()) list->Choose(0);
 }
 
 void CharacterSelectionButton::Announce() const { UIInitialize::CharacterSelected.Raise(ItemId); }
@@ -277,6 +278,7 @@ void TrucksSelectionPanel::ShowTruckSelectionPanel() {
     for (const Shared<Truck>& truck : offered) trucks.push_back({truck->First()->ItemId.Str()});
     Offer(std::move(trucks), PlayerProfile().FavoriteTuckId);
     for (int row = 0; const Shared<Truck>& truck : offered) list->At<TruckTallies>(row++).Show(truck->First(), {});
+    if (chosen.empty()) list->Choose(0);
     ShowPrice();
 }
 
