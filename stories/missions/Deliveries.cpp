@@ -305,6 +305,6 @@ STORY(CareerMission, "story-missions-career",
 STORY(SpecialMission, "story-missions-special", "A special road is driven, and the game ends before its pay has come",
       .profile = "collector");
 STORY(QuickMission, "story-missions-quick", "A quick mission is delivered and paid, although its answer is lost",
-      .profile = "collector");
+      .profile = "company");
 
 }  // namespace stories
