@@ -121,6 +121,7 @@ Routine BuysForItself(Robot& robot) {
     Judge(Selected() == "truck_hyundai_pavise_004" && robot.Calls("ProfileNewsGetFunction") == 3,
           "nothing is missing of a purchase whose answer was lost");
 
+    FillPurse(8);
     co_await robot.Tap("truck_mercedes_actros_011");
     co_await robot.Tap("truckBuyButton");
     co_await robot.Tap("buyTruckForMePopUpPanel/confirmButton");

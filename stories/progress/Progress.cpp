@@ -220,6 +220,7 @@ Routine Grows(Robot& robot) {
           "the card counts no delivery that was skipped");
     co_await robot.Tap("ProfileRootPanel/backButton");
 
+    FillPurse(11);
     co_await BuyDiamonds(robot, 2);
     co_await BuyBoost(robot, "experience_point_500_000");
     co_await SeeLevelUp(robot, "2 Level up +2 +1");

@@ -262,6 +262,7 @@ Routine SurvivesEach(Robot& robot, Mishap mishap) {
     co_await OpenShop(robot);  // past its welcome, and the company's
     co_await robot.Tap("ShopPanel/backButton");
     co_await OpenMyTrucks(robot);
+    FillPurse(100);
     for (const Errand& errand : Table) co_await SurviveLoss(robot, errand, mishap);
 }
 
