@@ -17,6 +17,18 @@ void Remark::Say(std::string_view text) {
     Restart(showing, Show());
 }
 
+void Remark::SayNext(std::string_view text) {
+    if (!IsShown())
+        Say(text);
+    else if (label->ShownText() != text)
+        Restart(following, Follow(std::string(text)));
+}
+
+Routine Remark::Follow(std::string text) {
+    co_await Until([this] { return !IsShown(); });
+    Say(text);
+}
+
 Routine Remark::Show() {
     constexpr float FadeSeconds = 0.3f, ReadingSeconds = 5;
     co_await FadeTo(canvasGroup, 1, FadeSeconds).IgnoreTimeScale().KeepOverScenes();

@@ -12,16 +12,19 @@ public:
 
     /// In place of the line before it.
     void Say(std::string_view text);
+    /// Once that has been read.
+    void SayNext(std::string_view text);
     bool IsShown() const { return showing.IsRunning(); }
 
 private:
     void Created() override;
     Routine Show();
+    Routine Follow(std::string text);
 
     Ref<Text> label;
     FIELDS(Remark, label)
 
-    RoutineHandle showing;
+    RoutineHandle showing, following;
 };
 
 /// Beside a control: a tap tells why it can't be used.
