@@ -409,4 +409,8 @@ const WeatherRule& EnvironmentManagerGame::WeatherNow() {
     return WeatherRules[Instance ? Instance->currentWeatherCondition : WeatherCondition::None];
 }
 
+bool EnvironmentManagerGame::NeedsLamps() {
+    return WeatherNow().isMurky || (Instance && Instance->skyMain && Instance->skyMain->IsNight());
+}
+
 }  // namespace game

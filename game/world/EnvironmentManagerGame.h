@@ -59,6 +59,8 @@ public:
     bool IsRaining() const;
     /// What a drive feels of the present weather; without a sky that of None.
     static const WeatherRule& WeatherNow();
+    /// It is night, or the air is thick.
+    static bool NeedsLamps();
     void HearWeatherFromCab(bool inside) const;
 
     Ref<Sky> skyMain;

@@ -8,10 +8,6 @@
 #include "engine/render/Light.h"
 #include "records/player/Settings.h"
 
-namespace records {
-enum class WeatherCondition;
-}  // namespace records
-
 namespace game {
 
 class CharacterPrefab;
@@ -27,6 +23,8 @@ public:
     void TakeParts();
     /// A copy of him sits down; who has sat there before does so again.
     void Seat(const CharacterPrefab& driver);
+    /// By the weather. A roof on the way changes nothing.
+    bool IsGlassWet() const;
 
     std::vector<Ref<Object>> backLinePoints;  // they turn with the steering wheel
     Ref<Light> interiorLight;                 // follows the sun
@@ -74,7 +72,7 @@ private:
     void PlaceWipers(float strokes);
     void CopyWiperMasks();
     void ParkWipers();
-    void WeatherChanged(WeatherCondition weather);
+    void WeatherChanged();
     Routine CheckDirt();
     void ShowDirt(float dirt) const;
 

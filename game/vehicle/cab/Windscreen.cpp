@@ -86,14 +86,17 @@ void InteriorSystem::ParkWipers() {
     }).Eased(Ease::Linear);
 }
 
-void InteriorSystem::WeatherChanged(WeatherCondition weather) {
+bool InteriorSystem::IsGlassWet() const {
+    return EnvironmentManagerGame::WeatherNow().wetsGlass && qualitySettings != QualityType::Low;
+}
+
+void InteriorSystem::WeatherChanged() {
     const TruckProperties& cab = *_truckProperties;
     const Ref<Object> panes[] = {cab.frontRainWindow, cab.rightRainWindow, cab.leftRainWindow};
     // Also while the driver has yet to get in.
     const bool isCabView = ActiveCameraType() == VantCameraType::Inside;
     const auto& environment = EnvironmentManagerGame::Instance;
-    const bool isDry = !WeatherRules[weather].wetsGlass || (environment && environment->IsSheltered());
-    Show(panes, !isDry && isCabView && qualitySettings != QualityType::Low);
+    Show(panes, isCabView && IsGlassWet() && !(environment && environment->IsSheltered()));
 }
 
 Routine InteriorSystem::CheckDirt() {

@@ -66,7 +66,10 @@ void CabControl::Use() {
     if (!Row().use || Time::RealNow() < restsUntil) return;
     restsUntil = Time::RealNow() + Row().restSeconds;
     Row().use();
+    isLeftAlone = IsDue();
 }
+
+bool CabControl::IsDue() const { return Row().isDue && PlayerTruck() && Row().isDue(*PlayerTruck()); }
 
 void CabControl::Hold(int byFingers, bool byKey) {
     const bool was = fingers > 0 || keyIsDown, is = byFingers > 0 || byKey;
@@ -79,8 +82,10 @@ void CabControl::Hold(int byFingers, bool byKey) {
 }
 
 void CabControl::Frame() {
+    static const StyleName due = ":due";
     if (const MTC_CarControllerV3* truck = Row().isOn ? PlayerTruck() : nullptr)
         OwnElement().Set(state::on, Row().isOn(*truck));
+    if (Row().isDue) OwnElement().Set(due, IsDue() && !isLeftAlone);
 }
 
 void DriveKeys::Started() {

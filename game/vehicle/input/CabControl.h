@@ -13,7 +13,8 @@ namespace game {
 
 class SteeringWheelController;
 
-/// Its element has the state :on while its lamp is lit. The button beside it, if any, is clicked by its key too.
+/// Its element has the state :on while its lamp is lit, and :due while it asks to be used. The button beside it, if
+/// any, is clicked by its key too.
 class CabControl final : public Touchable {
 public:
     const DriveControlRow& Row() const { return RowOf(control); }
@@ -40,11 +41,13 @@ private:
     void Grip(int finger, CabControl* next);
     void Hold(int byFingers, bool byKey);
     void Use();
+    bool IsDue() const;
 
     int fingers = 0;
     std::map<int, Ref<CabControl>> gripped;  // by the fingers that came down on it: this, or what they have slid to
     bool keyIsDown = false;
     double restsUntil = 0;
+    bool isLeftAlone = false;  // the driver has switched it so on purpose
 };
 
 /// Works the controls below it by their keys, as long as its screen can be touched and nothing covers its middle.

@@ -45,7 +45,6 @@ public:
 
 private:
     void Created() override;
-    void Enabled() override;
     void Disabled() override;
     void Frame() override;
 
@@ -64,7 +63,6 @@ private:
     std::vector<Ref<TrafficCar>> cars;
     std::vector<Ref<TrafficCar>> resting;  // they have left the road and wait for their next turn
     Random dice;
-    bool isNight = false;
 
     float tendsIn = 0;  // seconds
     std::optional<Vec3> startsAround;
