@@ -21,6 +21,7 @@ constexpr BackendCall UpgradeFunctions[] = {
 void Park(std::string_view truckId, const String& officeId) {
     if (const auto truck = Company::FindTruck(truckId)) truck->inventoryCompanyTruckData->OfficeInstanceId = officeId;
     GetPfCompany().ReleaseDriverOf(truckId, officeId);
+    Company::GiveToOnlyDriver(truckId);
 }
 
 void ShowChangedDriver(const Shared<CompanyDriverDataResponse>& reply) {
@@ -85,6 +86,7 @@ void CompanyTruckChangeOfficeData::Run(const std::string& itemInstanceId, const 
         calls::CompanyTruckChangeOfficeFunction, AskedBy::Player, {.afterClosing = std::move(callback)}, request,
         [](auto& reply) {
             GetPfCompany().InventoryCompanyTruckChangeOfficeDataResponse(*reply);
+            Company::GiveToOnlyDriver(reply->ItemInstanceId);
             PlayFab::OnCompanyTruckInventoryChanged.Raise();
             AnnounceBalances();
         });

@@ -32,18 +32,35 @@ Owned* DriverOf(Player& player, const Owned& truck) {
 }
 
 template <class Data>
+std::vector<Owned*> ItemsIn(const Owned& office, Player& player, ItemClass itemClass) {
+    std::vector<Owned*> items = player.Items(itemClass);
+    std::erase_if(items, [&](const Owned* item) { return item->As<Data>().OfficeInstanceId != office.Id(); });
+    return items;
+}
+
+template <class Data>
 void RequireRoom(Player& player, const Owned& office, const Owned& newcomer) {
-    const auto isThere = [&](const Owned* item) {
-        return item != &newcomer && item->As<Data>().OfficeInstanceId == office.Id();
-    };
-    const auto occupants = size_t(std::ranges::count_if(player.Items(newcomer.itemClass), isThere));
-    Require(HasRoom(office.As<InventoryCompanyOfficeData>(), occupants), Why::Full);
+    const std::vector<Owned*> there = ItemsIn<Data>(office, player, newcomer.itemClass);
+    const size_t others = there.size() - size_t(std::ranges::count(there, &newcomer));
+    Require(HasRoom(office.As<InventoryCompanyOfficeData>(), others), Why::Full);
 }
 
 void TakeTruckFrom(Owned& driver) {
     DriverData data = AtHome(driver);
     data.TruckInstanceId = "";
     driver.Keep(data);
+}
+
+/// The only free truck of an office belongs to the only driver there who has none: there is nothing to choose.
+void GiveOnlyTruck(Player& player, const Owned& office) {
+    std::vector<Owned*> trucks = ItemsIn<TruckData>(office, player, ItemClass::CompanyTruck);
+    std::erase_if(trucks, [&](const Owned* truck) { return DriverOf(player, *truck); });
+    std::vector<Owned*> drivers = ItemsIn<DriverData>(office, player, ItemClass::CompanyDriver);
+    std::erase_if(drivers, [](const Owned* one) { return !one->As<DriverData>().TruckInstanceId.IsNullOrEmpty(); });
+    if (trucks.size() != 1 || drivers.size() != 1) return;
+    auto data = drivers.front()->As<DriverData>();
+    data.TruckInstanceId = trucks.front()->Id();
+    drivers.front()->Keep(data);
 }
 
 /// Without an office, the truck stands nowhere. It stays with its driver only where that one works.
@@ -59,6 +76,7 @@ void Park(Call& call, Owned& truck, const Owned* office) {
     auto data = truck.As<TruckData>();
     data.OfficeInstanceId = officeId;
     truck.Keep(data);
+    if (office) GiveOnlyTruck(call.player, *office);
 }
 
 const CompanyDriverData& ClassOf(const Call& call, const Owned& driver) {
@@ -142,7 +160,9 @@ CompanyDriverDataResponse ChangeDriverOffice(Call& call, const CompanyDriverChan
     data.OfficeInstanceId = office.Id();
     const Owned* truck = call.player.Find(data.TruckInstanceId, ItemClass::CompanyTruck);
     if (!truck || truck->As<TruckData>().OfficeInstanceId != office.Id()) data.TruckInstanceId = "";
-    return KeepAndReply(call, driver, data);
+    driver.Keep(data);
+    GiveOnlyTruck(call.player, office);
+    return DriverReply(call, driver);
 }
 
 CompanyDriverDataResponse ChangeDriverTruck(Call& call, const CompanyDriverChangeTruckDataRequest& request) {
@@ -254,8 +274,8 @@ CompanyTruckChangeOfficeDataResponse ChangeTruckOffice(Call& call,
     Owned* driver = DriverOf(call.player, truck);
     if (!request.DriverInstanceId.IsNullOrEmpty())
         Require(&OwnDriver(call, request.DriverInstanceId) == driver, Why::State);
-    Park(call, truck, &OwnOffice(call, request.OfficeInstanceId));
     if (driver) TakeTruckFrom(*driver);
+    Park(call, truck, &OwnOffice(call, request.OfficeInstanceId));
     return {{truck.Id()}, driver ? driver->Id() : "", Share(truck.As<TruckData>())};
 }
 

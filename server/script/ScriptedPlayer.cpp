@@ -179,8 +179,8 @@ MissionCompletedDataResponse ScriptedPlayer::Deliver(const MissionData& offer, M
 }
 
 void ScriptedPlayer::EmployDriver(const std::string& driver, const std::string& truck, const std::string& office) {
-    Function<NoData>(calls::CompanyOfficeAssignTruckFunction, CompanyOfficeAssignTruckDataRequest{office, truck});
     Function(calls::CompanyDriverChangeOfficeFunction, CompanyDriverChangeOfficeDataRequest{driver, office});
+    Function<NoData>(calls::CompanyOfficeAssignTruckFunction, CompanyOfficeAssignTruckDataRequest{office, truck});
     Function(calls::CompanyDriverChangeTruckFunction, CompanyDriverChangeTruckDataRequest{driver, truck});
 }
 

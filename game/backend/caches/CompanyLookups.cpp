@@ -35,6 +35,12 @@ std::vector<Truck> TrucksIn(const InventoryCompanyOffice& office) {
     return Housed(GetPfCompany().companyTruckList, &InventoryCompanyTruck::inventoryCompanyTruckData, office);
 }
 
+std::vector<Truck> FreeTrucksIn(const InventoryCompanyOffice& office) {
+    std::vector<Truck> trucks = TrucksIn(office);
+    std::erase_if(trucks, [](const Truck& truck) { return DriverOf(*truck) != nullptr; });
+    return trucks;
+}
+
 Driver DriverOf(const InventoryCompanyTruck& truck) {
     return FirstWhere(GetPfCompany().companyDriverList, [&](const InventoryCompanyDriver& driver) {
         return driver.inventoryCompanyDriverData->TruckInstanceId == truck.ItemInstanceId;
@@ -114,6 +120,17 @@ void SpendVoucherOn(const InventoryCompanyDriver& driver) {
     std::optional<int>& uses = vouchers.front()->inventoryBoostDriverDiscountData->RemainingUses;
     uses = uses.value_or(1) - 1;
     if (uses <= 0) vouchers.erase(vouchers.begin());
+}
+
+void GiveToOnlyDriver(std::string_view truckInstanceId) {
+    const Truck truck = FindTruck(truckInstanceId);
+    const Office office = truck ? FindOffice(truck->inventoryCompanyTruckData->OfficeInstanceId) : nullptr;
+    if (!office || FreeTrucksIn(*office) != std::vector{truck}) return;
+    std::vector<Driver> drivers = DriversIn(*office);
+    std::erase_if(drivers, [](const Driver& driver) {
+        return !driver->inventoryCompanyDriverData->TruckInstanceId.IsNullOrEmpty();
+    });
+    if (drivers.size() == 1) drivers.front()->inventoryCompanyDriverData->TruckInstanceId = truck->ItemInstanceId;
 }
 
 }  // namespace game::Company

@@ -17,6 +17,8 @@ Truck FindTruck(std::string_view instanceId);
 /// Both in the order of the cache. An office without an id holds those that have none.
 std::vector<Driver> DriversIn(const InventoryCompanyOffice& office);
 std::vector<Truck> TrucksIn(const InventoryCompanyOffice& office);
+/// Those that nobody drives.
+std::vector<Truck> FreeTrucksIn(const InventoryCompanyOffice& office);
 Driver DriverOf(const InventoryCompanyTruck& truck);
 
 Shared<EconomyCompanyDriver> EntryOf(const InventoryCompanyDriver& driver);
@@ -43,5 +45,7 @@ float PerformanceOf(const InventoryCompanyDriver& driver);
 std::optional<VantCurrency> TrainingPrice(const InventoryCompanyDriver& driver);
 /// Does in the cache what the backend did when the driver reached their present level.
 void SpendVoucherOn(const InventoryCompanyDriver& driver);
+/// The same after that truck came to an office: its only free one belongs to the only driver there who has none.
+void GiveToOnlyDriver(std::string_view truckInstanceId);
 
 }  // namespace game::Company
