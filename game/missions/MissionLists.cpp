@@ -11,6 +11,7 @@
 #include "game/map/MapPanel.h"
 #include "game/missions/MissionRow.h"
 #include "game/missions/MissionWords.h"
+#include "game/missions/ModeSelection.h"
 #include "game/missions/StoredMissionPopUps.h"
 #include "game/missions/TravelPopUps.h"
 #include "game/spawn/SpawnManager.h"
@@ -227,6 +228,7 @@ void CareerMissionPanel::Take() {
 void CareerMissionPanel::StartMission() {
     careerMissionFastTravelPopUpPanel->Set(selectedMissionData->FromCity, true);
     careerMissionFastTravelPopUpPanel->Open();
+    if (IsInDrive()) TellIfFineIsNear();  // the menu has done so before the list
 }
 
 SpecialMissionPanel::SpecialMissionPanel()

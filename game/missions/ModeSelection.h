@@ -8,6 +8,9 @@ namespace game {
 
 class ContinueMissionPopUpPanel;
 
+/// For who may set off from here on a load: one of his needs would run out on the way.
+void TellIfFineIsNear();
+
 /// Free drive, missions or online.
 class GameTypeSelectionPanel final : public VantPanel {
 public:

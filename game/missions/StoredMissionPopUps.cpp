@@ -8,6 +8,7 @@
 #include "game/gameplay/MissionManager.h"
 #include "game/gameplay/Offers.h"
 #include "game/missions/MissionWords.h"
+#include "game/missions/ModeSelection.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/world/cells/CellsAhead.h"
 
@@ -36,7 +37,9 @@ void GiveUpPopUp::Enabled() {
 
 // Anybody may open it through its group.
 void GiveUpPopUp::FrameEnd() {
-    if (!std::exchange(wasShown, IsShown())) Fill();
+    if (std::exchange(wasShown, IsShown()) || !wasShown) return;
+    Fill();
+    if (MayGoOn() && PlayerDrive().Kind().needsGrow) TellIfFineIsNear();
 }
 
 void GiveUpPopUp::Fill() {

@@ -23,6 +23,7 @@ protected:
 
 private:
     void FrameEnd() override;
+    virtual bool MayGoOn() const { return false; }
     void Fill();
     void OnRewardAd(const Shared<AdPlacementData>& placement);
 
@@ -37,6 +38,7 @@ public:
 
 private:
     void Enabled() override;
+    bool MayGoOn() const override { return bool(continueButton); }
 
     Ref<Button> continueButton;  // none inside a drive
     MORE_FIELDS(ContinueMissionPopUpPanel, GiveUpPopUp, continueButton)
