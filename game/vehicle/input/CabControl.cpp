@@ -66,10 +66,8 @@ void CabControl::Use() {
     if (!Row().use || Time::RealNow() < restsUntil) return;
     restsUntil = Time::RealNow() + Row().restSeconds;
     Row().use();
-    isLeftAlone = IsDue();
+    isLeftAlone = true;
 }
-
-bool CabControl::IsDue() const { return Row().isDue && PlayerTruck() && Row().isDue(*PlayerTruck()); }
 
 void CabControl::Hold(int byFingers, bool byKey) {
     const bool was = fingers > 0 || keyIsDown, is = byFingers > 0 || byKey;
@@ -83,9 +81,14 @@ void CabControl::Hold(int byFingers, bool byKey) {
 
 void CabControl::Frame() {
     static const StyleName due = ":due";
-    if (const MTC_CarControllerV3* truck = Row().isOn ? PlayerTruck() : nullptr)
-        OwnElement().Set(state::on, Row().isOn(*truck));
-    if (Row().isDue) OwnElement().Set(due, IsDue() && !isLeftAlone);
+    const MTC_CarControllerV3* truck = Row().isOn ? PlayerTruck() : nullptr;
+    if (!truck) return;
+    const bool isOn = Row().isOn(*truck);
+    OwnElement().Set(state::on, isOn);
+    if (!Row().isWanted) return;
+    const bool now = Row().isWanted(*truck);
+    if (std::exchange(isWanted, now) != now) isLeftAlone = false;
+    OwnElement().Set(due, isWanted != isOn && !isLeftAlone && (IsViewFromCab() || !Row().asksOnlyInCab));
 }
 
 void DriveKeys::Started() {

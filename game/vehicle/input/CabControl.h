@@ -41,13 +41,13 @@ private:
     void Grip(int finger, CabControl* next);
     void Hold(int byFingers, bool byKey);
     void Use();
-    bool IsDue() const;
 
     int fingers = 0;
     std::map<int, Ref<CabControl>> gripped;  // by the fingers that came down on it: this, or what they have slid to
     bool keyIsDown = false;
     double restsUntil = 0;
-    bool isLeftAlone = false;  // the driver has switched it so on purpose
+    bool isWanted = false;
+    bool isLeftAlone = false;  // the driver has switched it so on purpose, until hour or weather want something else
 };
 
 /// Works the controls below it by their keys, as long as its screen can be touched and nothing covers its middle.

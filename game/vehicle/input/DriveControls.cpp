@@ -51,10 +51,12 @@ constexpr auto BeamStatus = &LightsController::status;
 
 bool HasLampsOn(const Truck& truck) { return !Has<BeamStatus, FrontLightStatus::offLight>(truck); }
 
-/// From outside nobody sees drops on the glass, nor wipers that run over it dry.
-bool NeedsOtherWipers(const Truck& truck) {
+/// By day they may be as they are.
+bool WantsLamps(const Truck& truck) { return EnvironmentManagerGame::NeedsLamps() || HasLampsOn(truck); }
+
+bool WantsWipers(const Truck& truck) {
     const auto* cab = truck.Owner().Get<InteriorSystem>();
-    return cab && IsViewFromCab() && cab->started != cab->IsGlassWet();
+    return cab && cab->IsGlassWet();
 }
 
 void SwitchEngine() {
@@ -118,17 +120,14 @@ const DriveControlRow Rows[] = {
      .key = Key::X,
      .use = Raise<Ui::SignalRight, Signal::right>,
      .isOn = Has<SignalStatus, Signal::right>},
-    {.control = Lights,
-     .key = Key::L,
-     .use = Raise<Ui::ShortLight>,
-     .isOn = HasLampsOn,
-     .isDue = [](const Truck& truck) { return !HasLampsOn(truck) && EnvironmentManagerGame::NeedsLamps(); }},
+    {.control = Lights, .key = Key::L, .use = Raise<Ui::ShortLight>, .isOn = HasLampsOn, .isWanted = WantsLamps},
     {.control = Flash, .key = Key::F, .use = Raise<Ui::Blink>, .isOn = Has<BeamStatus, FrontLightStatus::longLight>},
     {.control = Wiper,
      .key = Key::V,
      .use = Raise<Ui::WiperStartStop>,
      .isOn = Has<&InteriorSystem::started>,
-     .isDue = NeedsOtherWipers},
+     .isWanted = WantsWipers,
+     .asksOnlyInCab = true},  // from outside nobody sees drops on the glass, nor wipers that run over it dry
     {.control = Washer, .key = Key::B, .hold = [](bool held) { Ui::WiperWaterStartStop.Raise(held); }},
     {.control = LeftWindow, .key = Key::Digit1, .use = Raise<Ui::LeftWindow>, .isOn = Has<&InteriorSystem::lWindow>},
     {.control = RightWindow, .key = Key::Digit2, .use = Raise<Ui::RightWindow>, .isOn = Has<&InteriorSystem::rWindow>},
