@@ -53,10 +53,14 @@ void CompanyDriversDetailsPanel::Enabled() {
         {historyButton, historyPanel, &ShowCompanyDriversHistoryPanel},
         {selectButton, trucksSelectPanel, &ShowCompanyDriversTruckSelectPanel}};
     for (const auto& [button, page, show] : pages) {
-        Listen(*show, [this, page] { Turn(page); });
+        Listen(*show, [this, page] {
+            isForJob = true;
+            Turn(page);
+        });
         Listen(button->onClick, [this, page, show] {
             const bool hasOffice = !driver->inventoryCompanyDriverData->OfficeInstanceId.IsNullOrEmpty();
             page != trucksSelectPanel || hasOffice ? show->Raise(Driver(driver)) : ShowErrorDriverSelectTruck.Raise();
+            isForJob = false;
         });
     }
 }
@@ -64,11 +68,21 @@ void CompanyDriversDetailsPanel::Enabled() {
 void CompanyDriversDetailsPanel::ShowCompanyDriversDetailsPanel(const Driver& shown) {
     if (!shown) return;
     driver = shown;
-    // The page of an earlier visit must not flash up with the screen.
-    if (canvasGroup->opacity == 0) HidePanel();
+    // What an earlier visit was for is over, and its page must not flash up with the screen.
+    if (canvasGroup->opacity == 0) {
+        isForJob = false;
+        HidePanel();
+    }
     Turn(detailsPanel);
     if (const auto entry = EntryOf(*driver)) ShowPerson(*entry);
     ShowWork();
+    if (std::exchange(isForJob, false)) Restart(leadingOn, LeadOn());
+}
+
+Routine CompanyDriversDetailsPanel::LeadOn() {
+    co_await NextFrame();  // whoever hears of this screen brings it first
+    const bool hasTruck = !driver->inventoryCompanyDriverData->TruckInstanceId.IsNullOrEmpty();
+    (hasTruck ? UIMenu::ShowMyDriversSendJobPanel : UIMenu::ShowCompanyDriversTruckSelectPanel).Raise(Driver(driver));
 }
 
 void CompanyDriversDetailsPanel::ShowPerson(const EconomyCompanyDriver& entry) {
@@ -108,6 +122,7 @@ void CompanyDriversDetailsPanel::Turn(const Ref<UIGroup>& page) {
 }
 
 void CompanyDriversDetailsPanel::Back() {
+    isForJob = false;
     switcher.Target() == detailsPanel.Get() ? BackToDrivers()
                                             : UIMenu::ShowCompanyDriversDetailsBasePanel.Raise(Driver(driver));
 }

@@ -21,6 +21,8 @@ class CompanyDriversDetailsPanel final : public CompanyDriversRootPanel {
     void ShowPerson(const EconomyCompanyDriver& entry);
     void ShowWork();
     void Turn(const Ref<UIGroup>& page);
+    /// To the next thing that a job wants, and then to the jobs.
+    Routine LeadOn();
     void Back();
 
     Ref<Object> leftPanel, ageField, leftWageField, upgradedImage;
@@ -38,6 +40,8 @@ class CompanyDriversDetailsPanel final : public CompanyDriversRootPanel {
                 selectButton, firedButton, historyButton)
 
     Company::Driver driver;
+    bool isForJob = false;  // the page came up for a driver who lacks something, and not by its button
+    RoutineHandle leadingOn;
 };
 
 class CompanyDriversOfficeChangePanel final : public VantPanel {

@@ -120,8 +120,8 @@ Routine HireFirstDriver(Robot& robot, string home) {
     co_await robot.See("tiles");
     co_await robot.Picture("company-truck-choice");
     co_await robot.Tap("tiles/" + Toro);
-    co_await robot.See("detailsPanel");
-    co_await robot.Tap(Details + "backButton");
+    co_await robot.See(Jobs + "rows/#0");  // which is what he wanted one for
+    co_await robot.Tap(Jobs + "backButton");
 }
 
 namespace {
