@@ -43,6 +43,7 @@ std::string Apply(Reply (*rule)(Call&, const Request&), Call& call, CallKind kin
     Reply reply = first && GetsFirstReply(kind) ? ReadTrusted<Reply>(first->reply) : rule(call, request);
     if (!first && !call.order.empty()) call.NoteDone(call.order, ToJson(reply));
     if constexpr (requires { reply.inventoryVirtualCurrency; }) reply.inventoryVirtualCurrency = call.player.Balances();
+    if constexpr (requires { reply.achievementStatistics; }) reply.achievementStatistics = call.player.Counters();
     return ToJson(reply);
 }
 

@@ -153,7 +153,7 @@ wire::AdRewardReply RewardAdActivity(Call& call, const wire::AdClaim& claim) {
 
 ProfileAdDataResponse GetAdState(Call& call, const ProfileAdDataRequest&) {
     FollowLadder(call);
-    return {{}, Share(*call.player.ads), call.player.Counters()};
+    return {{}, Share(*call.player.ads)};
 }
 
 }  // namespace server
