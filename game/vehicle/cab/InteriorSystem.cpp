@@ -68,7 +68,7 @@ void InteriorSystem::Enabled() {
     Listen<&Self::TruckExit>(GamePlay::ExitedTruck);
     Listen<&Self::HitchhikingEnter>(GamePlay::HitchhikingEnter);
     Listen<&Self::HitchhikingExit>(GamePlay::HitchhikingExit);
-    Listen(GamePlay::WeatherChanged, [this] { WeatherChanged(); });
+    Listen<&Self::WeatherChanged>(GamePlay::WeatherChanged);
     Listen<&Self::CheckLights>(GamePlay::GarageSpawnCompleted);
     // Routines end with an inactive object, and a truck is switched off between menu and drive.
     Restart(dirtCheckRoutine, CheckDirt());
@@ -124,7 +124,8 @@ void InteriorSystem::UpdateDisplaySettings() {
 void InteriorSystem::ChangedCamera() {
     if (!IsViewFromCab()) HideMirrors();
     // The rain may have begun while the truck was seen from outside.
-    WeatherChanged();
+    const auto& environment = EnvironmentManagerGame::Instance;
+    if (environment) WeatherChanged(environment->currentWeatherCondition);
 }
 
 void InteriorSystem::HideMirrors() const {

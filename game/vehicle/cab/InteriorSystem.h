@@ -8,6 +8,11 @@
 #include "engine/render/Light.h"
 #include "records/player/Settings.h"
 
+namespace records {
+enum class WeatherCondition;
+struct WeatherRule;
+}  // namespace records
+
 namespace game {
 
 class CharacterPrefab;
@@ -23,8 +28,8 @@ public:
     void TakeParts();
     /// A copy of him sits down; who has sat there before does so again.
     void Seat(const CharacterPrefab& driver);
-    /// By the weather. A roof on the way changes nothing.
-    bool IsGlassWet() const;
+    /// A roof on the way changes nothing.
+    bool IsGlassWetIn(const records::WeatherRule& weather) const;
 
     std::vector<Ref<Object>> backLinePoints;  // they turn with the steering wheel
     Ref<Light> interiorLight;                 // follows the sun
@@ -72,7 +77,7 @@ private:
     void PlaceWipers(float strokes);
     void CopyWiperMasks();
     void ParkWipers();
-    void WeatherChanged();
+    void WeatherChanged(WeatherCondition weather);
     Routine CheckDirt();
     void ShowDirt(float dirt) const;
 

@@ -86,17 +86,18 @@ void InteriorSystem::ParkWipers() {
     }).Eased(Ease::Linear);
 }
 
-bool InteriorSystem::IsGlassWet() const {
-    return EnvironmentManagerGame::WeatherNow().wetsGlass && qualitySettings != QualityType::Low;
+bool InteriorSystem::IsGlassWetIn(const WeatherRule& weather) const {
+    return weather.wetsGlass && qualitySettings != QualityType::Low;
 }
 
-void InteriorSystem::WeatherChanged() {
+void InteriorSystem::WeatherChanged(WeatherCondition weather) {
     const TruckProperties& cab = *_truckProperties;
     const Ref<Object> panes[] = {cab.frontRainWindow, cab.rightRainWindow, cab.leftRainWindow};
     // Also while the driver has yet to get in.
     const bool isCabView = ActiveCameraType() == VantCameraType::Inside;
     const auto& environment = EnvironmentManagerGame::Instance;
-    Show(panes, isCabView && IsGlassWet() && !(environment && environment->IsSheltered()));
+    const bool isSheltered = environment && environment->IsSheltered();
+    Show(panes, isCabView && !isSheltered && IsGlassWetIn(WeatherRules[weather]));
 }
 
 Routine InteriorSystem::CheckDirt() {

@@ -56,7 +56,7 @@ bool WantsLamps(const Truck& truck) { return EnvironmentManagerGame::NeedsLamps(
 
 bool WantsWipers(const Truck& truck) {
     const auto* cab = truck.Owner().Get<InteriorSystem>();
-    return cab && cab->IsGlassWet();
+    return cab && cab->IsGlassWetIn(EnvironmentManagerGame::WeatherNow());
 }
 
 void SwitchEngine() {
