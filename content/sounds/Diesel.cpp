@@ -159,9 +159,8 @@ Track SteadyRun::Block() {
     // The rise of pressure repeats from cycle to cycle, its fine structure doesn't.
     Track burst = NoiseRing(length, 23).Gain(2).HighPass(420);
     for (float& sample : burst.samples) sample += 0.5f;
-    const auto seed = uint32_t(diesel.size * 100);
-    front.Multiply(burst).Resonate(Castings(seed, diesel.size));
-    return front.Add(rear.Multiply(burst).Resonate(Castings(seed + 1, diesel.size * 0.94)));
+    front.Multiply(burst).Resonate(Castings(diesel.castings, diesel.size));
+    return front.Add(rear.Multiply(burst).Resonate(Castings(diesel.castings + 1, diesel.size * 0.94)));
 }
 
 // A breath for each cylinder through the box of the air filter.

@@ -24,6 +24,7 @@ struct Diesel {
     double gearTeeth = 43;        // the timing gears whine at teeth × half the engine speed
     double turboTopHertz = 2300;  // at top speed and full load
     double size = 1;              // of the castings; 1 is 13 litres, smaller ones ring higher
+    uint32_t castings = 100;      // no two engines ring alike
 
     // How loud each part is at 1500 rpm and full load, in dB; the sum is levelled afterwards.
     double exhaust = -2;
