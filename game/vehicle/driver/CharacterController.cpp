@@ -131,6 +131,9 @@ void CharacterController::Move(Vec2 stick) {
     }
     AudioSource& steps = *(isSprinting ? model.charRunningSrc : model.charWalkingSrc);
     if (!steps.IsPlaying()) steps.Play();
+    // Once begun, both go on until he stands, but he has only two feet.
+    model.charWalkingSrc->volume = isSprinting ? 0 : 1;
+    model.charRunningSrc->volume = isSprinting ? 1 : 0;
 }
 
 void CharacterController::Rotate(Vec2 stick) {

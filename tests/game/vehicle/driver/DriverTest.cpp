@@ -94,6 +94,10 @@ TEST_F(DriverTest, SticksSetSpeedHeadingAndView) {
     EXPECT_NEAR(walker->Owner().WorldEuler().y, 10, 0.01f);
     EXPECT_NEAR(walker->InvisibleCameraOrigin->LocalEuler().x, 340, 0.01f);
 
+    UIGamePlay::charMoving.Raise({0, 1});
+    EXPECT_EQ(model->charWalkingSrc->volume, 0) << "one pair of feet is heard";
+    EXPECT_EQ(model->charRunningSrc->volume, 1);
+
     UIGamePlay::charMoving.Raise({});
     engine.RunSeconds(2);
     EXPECT_NEAR(walker->anim->GetFloat("Speed"), 0, 1e-3f);
