@@ -131,29 +131,31 @@ Track Run(const LoopSet& loops, const std::vector<Moment>& moments) {
     return sound;
 }
 
-// The starter labours against each compression.
-Track Starter(double seconds) {
-    const auto labour = [](double t) { return 1 - 0.22 * std::pow(Sine(4.75, t), 2); };
-    Track starter = Track::Noise(seconds, 3).BandPass(1700, 0.8).Shape(labour).Gain(0.7);
-    for (int partial = 1; partial <= 9; ++partial) {
-        const double gain = (partial % 2 ? 1.0 : 0.6) / partial;
-        starter.Tone([=](double t) { return partial * 235 * labour(t) * Rise(t, -0.05, 0.12); },
-                     [=](double) { return gain; });
+// The starter labours against each compression: it slows down, and its teeth grind the harder.
+Track Starter(double seconds, double compressions) {
+    constexpr double Mesh = 470;
+    const auto labour = [=](double t) { return std::pow(Sine(compressions / 2, t), 2); };
+    const auto speed = [=](double t) { return (1 - 0.22 * labour(t)) * Rise(t, -0.05, 0.12); };
+    Track starter = Track::Noise(seconds, 3).BandPass(1300, 0.5).Gain(0.35);
+    for (int partial : {1, 2, 3, 4}) {
+        const auto teeth = [&](double t) { return Mesh * partial * speed(t); };
+        starter.Add(Track::Noise(seconds, 3 + partial).BandPass(teeth, 7), 2.0 / partial);
     }
-    return starter.Shape(labour).Fade(0.03, 0.12).BandPass(900, 0.35);
+    return starter.Shape([&](double t) { return 0.4 + 0.6 * labour(t); }).LowPass(1500).Fade(0.03, 0.12).Normalise();
 }
 
 // After the starter's work the cylinders catch one by one, the engine flares up and settles.
-Take Start(const LoopSet& loops, double idle) {
-    constexpr double Catches = 0.95;  // seconds
+Take Start(const LoopSet& loops, const Diesel& diesel) {
+    constexpr double Catches = 0.95, CrankingRpm = 200;  // seconds
+    const double idle = diesel.idleRpm, compressions = CrankingRpm / 120 * double(diesel.manifold.size());
     Track start = Run(loops, {{0, 190, false},
                               {Catches - 0.15, 210, true},
                               {Catches + 0.35, idle * 1.45, true},
                               {Catches + 0.55, idle * 1.5, false},
                               {Catches + 1.2, idle, false},
                               {2.6, idle, false}});
-    start.Shape([](double t) { return 0.25 + 0.95 * Rise(t, Catches - 0.15, Catches + 0.3); });
-    start.Add(Struck(0.4, 210, 0.08, 0.6, 4), 0.12).Add(Starter(Catches + 0.1), 0.05);
+    start.Shape([](double t) { return 0.5 + 0.7 * Rise(t, Catches - 0.15, Catches + 0.3); });
+    start.Add(Struck(0.4, 210, 0.08, 0.6, 4), 0.12).Add(Starter(Catches + 0.1, compressions), 0.13);
     return start.Fade(0.002, 0.25);
 }
 
@@ -206,9 +208,9 @@ EngineSounds RecordEngine(const Diesel& diesel) {
     const double idle = diesel.idleRpm;
     return {LoopSet(OutsideLoops(running), WhinesOf(diesel, false)),
             LoopSet(CabLoops(running), WhinesOf(diesel, true)),
-            {{"_start", -21, [=] { return Start(withCranking, idle); }},
+            {{"_start", -21, [=] { return Start(withCranking, diesel); }},
              {"_stop", -25, [=] { return Stop(withCranking, idle); }},
-             {"_start_cab", -27, [=] { return ThroughFloor(Start(withCrankingInCab, idle)); }},
+             {"_start_cab", -27, [=] { return ThroughFloor(Start(withCrankingInCab, diesel)); }},
              {"_stop_cab", -32, [=] { return ThroughFloor(Stop(withCrankingInCab, idle)); }}}};
 }
 
