@@ -111,14 +111,13 @@ Take FuelPump() {
 
 constexpr double PassSeconds = 12, WashSeconds = 2 * PassSeconds;  // of the gantry, out and back
 
-// Brushes come round, water is everywhere.
+// Brushes come round, and water sprays, strikes the metal and runs off it in bubbles.
 Track Washing() {
     const auto turning = [](double t) { return std::pow(0.5 + 0.5 * Sine(2.6, t), 2); };
-    Track wash = Track::Noise(WashSeconds, 152).BandPass(2300, 0.4).Gain(0.6);
-    wash.Add(Track::Noise(WashSeconds, 153).BandPass(700, 0.5).Shape(turning), 0.9);
-    wash.Add(Scatter(WashSeconds, Track::Line, {900, 2600, 2, 0.006}, 151), 0.7);
-    for (int partial : {1, 2, 3}) wash.Tone(98.0 * partial, 0.05 / partial);
-    return wash;
+    Track wash = Track::Noise(WashSeconds, 152).BandPass(2300, 0.4).Gain(0.4);
+    wash.Add(Track::Noise(WashSeconds, 153).BandPass(700, 0.5).Shape(turning), 1.1);
+    wash.Add(Scatter(WashSeconds, Track::Line, {900, 2600, 2, 0.006}, 151), 0.9);
+    return wash.Add(Scatter(WashSeconds, Track::Line, {150, 800, 1.8, 0.03}, 155), 0.75);
 }
 
 Track GantryPasses(Track wash) {
@@ -128,10 +127,10 @@ Track GantryPasses(Track wash) {
 
 Take WashOutside() { return GantryPasses(Washing().Room(0.6, 0.5)); }
 
-// The roof drums, the glass keeps the hiss out.
+// The roof drums, the glass keeps the hiss out, and lets the water be heard.
 Take WashInCab() {
     const Track roof = Scatter(WashSeconds, Track::Line, {160, 310, 1.8, 0.03}, 154);
-    return GantryPasses(Washing().LowPass(900).Add(roof, 0.9).Peak(140, 2, 5).Room(0.15, 0.5, 1800));
+    return GantryPasses(Washing().LowPass(1800).Add(roof, 0.9).Peak(140, 2, 5).Room(0.15, 0.5, 1800));
 }
 
 }  // namespace
