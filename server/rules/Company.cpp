@@ -51,13 +51,15 @@ void TakeTruckFrom(Owned& driver) {
     driver.Keep(data);
 }
 
-/// The only free truck of an office belongs to the only driver there who has none: there is nothing to choose.
-void GiveOnlyTruck(Player& player, const Owned& office) {
+/// The only free truck of an office belongs to the only driver there who has none: there is nothing to choose. One of
+/// them has just come, for the answer tells of nobody else.
+void GiveOnlyTruck(Player& player, const Owned& office, const Owned& newcomer) {
     std::vector<Owned*> trucks = ItemsIn<TruckData>(office, player, ItemClass::CompanyTruck);
     std::erase_if(trucks, [&](const Owned* truck) { return DriverOf(player, *truck); });
     std::vector<Owned*> drivers = ItemsIn<DriverData>(office, player, ItemClass::CompanyDriver);
     std::erase_if(drivers, [](const Owned* one) { return !one->As<DriverData>().TruckInstanceId.IsNullOrEmpty(); });
     if (trucks.size() != 1 || drivers.size() != 1) return;
+    if (trucks.front() != &newcomer && drivers.front() != &newcomer) return;
     auto data = drivers.front()->As<DriverData>();
     data.TruckInstanceId = trucks.front()->Id();
     drivers.front()->Keep(data);
@@ -76,7 +78,7 @@ void Park(Call& call, Owned& truck, const Owned* office) {
     auto data = truck.As<TruckData>();
     data.OfficeInstanceId = officeId;
     truck.Keep(data);
-    if (office) GiveOnlyTruck(call.player, *office);
+    if (office) GiveOnlyTruck(call.player, *office, truck);
 }
 
 const CompanyDriverData& ClassOf(const Call& call, const Owned& driver) {
@@ -161,7 +163,7 @@ CompanyDriverDataResponse ChangeDriverOffice(Call& call, const CompanyDriverChan
     const Owned* truck = call.player.Find(data.TruckInstanceId, ItemClass::CompanyTruck);
     if (!truck || truck->As<TruckData>().OfficeInstanceId != office.Id()) data.TruckInstanceId = "";
     driver.Keep(data);
-    GiveOnlyTruck(call.player, office);
+    GiveOnlyTruck(call.player, office, driver);
     return DriverReply(call, driver);
 }
 
