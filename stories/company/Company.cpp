@@ -119,7 +119,12 @@ Routine HireFirstDriver(Robot& robot, string home) {
     co_await robot.Tap("yesButton");  // he lacks a truck: choose one now?
     co_await robot.See("tiles");
     co_await robot.Picture("company-truck-choice");
-    co_await robot.Tap("tiles/" + Toro);
+    co_await robot.Tap("tiles/noTruck");
+    co_await robot.Tap("detailsPanel/selectButton");  // nobody asks him again
+    co_await robot.Tap(Details + "backButton");
+    co_await robot.Tap(Details + "backButton");
+    co_await Ask(robot, Drivers + Ada, "driverSendJobButton");
+    co_await Ask(robot, "yesButton", "tiles/" + Toro);
     co_await robot.See(Jobs + "rows/#0");  // which is what he wanted one for
     co_await robot.Tap(Jobs + "backButton");
 }
