@@ -1,5 +1,6 @@
 #include "stories/Books.h"
 
+#include "game/backend/caches/PF_Achievement.h"
 #include "game/backend/caches/PF_Company.h"
 #include "game/backend/caches/PF_Inventory.h"
 #include "game/backend/caches/PF_Profile.h"
@@ -64,9 +65,11 @@ std::shared_ptr<Books> Books::Ask() {
     const auto books = std::make_shared<Books>();
     Backend().Call<wire::ItemsReply>(calls::GetInventory, AskedBy::Game, wire::Nothing(),
                                      [books](auto& reply) { books->inventory = reply; });
-    Backend().Call<wire::StatisticsReply>(calls::GetStatistics, AskedBy::Game,
-                                          wire::StatisticsRequest{{"Experience", "SkillPoint", "VIPLevel"}},
-                                          [books](auto& reply) { books->statistics = reply.Statistics; });
+    Backend().Call<wire::StatisticsReply>(
+        calls::GetStatistics, AskedBy::Game,
+        wire::StatisticsRequest{{"Experience", "SkillPoint", "VIPLevel", "QuickMissionCount", "CareerMissionCount",
+                                 "OnlineGameCount", "TotalDistance", "PlayTime"}},
+        [books](auto& reply) { books->statistics = reply.Statistics; });
     return books;
 }
 
@@ -81,6 +84,10 @@ Lines Books::Differences() const {
     ProfileStatistics counted;
     ReadStatistics(statistics, FieldsOf(counted));
     Compare("statistics", ToJson(*GetPfProfile().profileStatistics), ToJson(counted), lines);
+    const AchievementStatistics& known = *GetPfAchievement().achievementStatistics;
+    AchievementStatistics driven = known;  // the other counters are read when they are wanted
+    ReadStatistics(statistics, FieldsOf(driven));
+    Compare("deliveries", ToJson(known), ToJson(driven), lines);
 
     const PF_Company& company = GetPfCompany();
     Ids cached = CachedIds();
