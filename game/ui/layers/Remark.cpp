@@ -13,15 +13,18 @@ void Remark::Created() {
 }
 
 void Remark::Say(std::string_view text) {
+    saidAt = Time::RealNow();
     label->SetText(text);
     Restart(showing, Show());
 }
 
 void Remark::SayNext(std::string_view text) {
-    if (!IsShown())
-        Say(text);
-    else if (label->ShownText() != text)
+    constexpr double RememberedSeconds = 60;
+    if (label->ShownText() == text && Time::RealNow() < saidAt + RememberedSeconds) return;
+    if (IsShown())
         Restart(following, Follow(std::string(text)));
+    else
+        Say(text);
 }
 
 Routine Remark::Follow(std::string text) {

@@ -12,7 +12,7 @@ public:
 
     /// In place of the line before it.
     void Say(std::string_view text);
-    /// Once that has been read.
+    /// Once that has been read, and not if it was the same a moment ago.
     void SayNext(std::string_view text);
     bool IsShown() const { return showing.IsRunning(); }
 
@@ -24,6 +24,7 @@ private:
     Ref<Text> label;
     FIELDS(Remark, label)
 
+    double saidAt = 0;  // s
     RoutineHandle showing, following;
 };
 
