@@ -171,7 +171,7 @@ uint64_t Harmless(const Variant& variant) {
     if (variant.file == "Plant.glsl") return BitsOf(Weather, Shadows);
     if (variant.file == "Sky.glsl") return Sky;
     if (variant.file != "Object.glsl") return 0;
-    if (variant.Has(Glass)) return Light | BitsOf(RainyPane);
+    if (variant.Has(Glass)) return Light;
     if (variant.Has(Letters)) return Light | BitsOf(Shade, Dirt);
     const uint64_t solid = Light | BitsOf(Weather, Shade, Dirt);
     return solid | (variant.define == "BUILDING" ? Walls : variant.define == "LIT" ? BitsOf(Stains, Slabs, People) : 0);
@@ -184,6 +184,7 @@ std::vector<Variant> AllKinds(const QualityLevel& quality) {
     const Variant object{"Object.glsl", "LIT"}, vehicle{"Object.glsl", "CAR_PAINT"}, cabin{"Object.glsl", "CABIN"};
     const Variant building{"Object.glsl", "BUILDING"}, unlit{"Unlit.glsl", "UNLIT"}, sprite{"Sprite.glsl"};
     const Variant sky{"Sky.glsl"}, reflection{"Sky.glsl", "REFLECTION"}, shadow{"Depth.glsl", "SOLID"};
+    const Variant rainyPane{"Object.glsl", "PANE", BitsOf(Glass, RainyPane)};
     const auto with = [](Variant variant, Feature feature) { return variant.With(feature); };
     const auto textured = [](Variant variant, Property texture) { return variant.WithTexture(texture); };
 
@@ -207,8 +208,8 @@ std::vector<Variant> AllKinds(const QualityLevel& quality) {
         textured(object, Property::OcclusionMap),
         cabin,
         with(cabin, Letters),
-        with({"Object.glsl", "PANE"}, Glass),
-        textured(with({"Object.glsl", "PANE"}, Glass), Mask),
+        rainyPane,
+        textured(rainyPane, Mask),
         vehicle,
         with(vehicle, Letters),
         with(vehicle, Glass),

@@ -248,6 +248,9 @@ TEST_F(Cameras, ProgramsThatAreMissingAfterLoadingAreReplacedByThoseThatLookTheS
     }
     EXPECT_EQ(programs.Count(), builtAhead + 5)
         << "a loading screen builds those that were often missed, and all that the new scene shows";
+
+    const Variant pane = Variant{"Object.glsl", "CAR_PAINT"}.With(Feature::Glass);
+    EXPECT_NE(&programs.Use(pane), &programs.Use(Variant(pane).With(Feature::RainyPane))) << "dry panes show no rain";
 }
 
 TEST_F(Cameras, AStillFrameAllocatesNothing) {
