@@ -102,12 +102,14 @@ mat4 MirrorPlace(const TruckLayout& truck, float side) {
     return side < 0 ? At(middle, 163) : At(middle - vec3(0, 0, 0.17f), 210);
 }
 
-Mesh BuildPane(const TruckLayout& truck, vec4 rectangle, const Look& look, float depth) {
+Mesh BuildPane(const TruckLayout& truck, vec4 rectangle, const Look& look, float depth, float pitch) {
+    const auto pieces = [=](float from, float to) { return std::max(2, int(std::ceil((to - from) / pitch))); };
     std::vector<float> columns = truck.cab.Columns();
     for (float u : truck.cab.Columns()) columns.push_back(-u);
+    std::ranges::copy(Steps(rectangle.x, rectangle.z, pieces(rectangle.x, rectangle.z)), std::back_inserter(columns));
     Mesh pane;
     pane.Skin(look, Lift(truck.cab.Outside(), -depth), LinesBetween(columns, rectangle.x, rectangle.z),
-              Steps(rectangle.y, rectangle.w, 2));
+              Steps(rectangle.y, rectangle.w, pieces(rectangle.y, rectangle.w)));
     const vec2 low(rectangle.x, rectangle.y);
     for (MeshPoint& vertex : pane.vertices) vertex.uv = (vertex.uv - low) / (vec2(rectangle.z, rectangle.w) - low);
     return pane;

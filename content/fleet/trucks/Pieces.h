@@ -15,9 +15,12 @@ Mesh BuildCab(const TruckLayout& truck, TruckLamps& lamps);   // without doors a
 Mesh BuildRoof(const TruckLayout& truck, TruckLamps& lamps);  // what stands over the windscreen
 Mesh BuildNose(const TruckLayout& truck, TruckLamps& lamps);  // bumper, bonnet, grille and head lamps
 Mesh BuildFrame(const TruckLayout& truck, TruckLamps& lamps);
-Mesh BuildTail(const TruckLayout& truck, TruckLamps& lamps);                              // mudguards and rear lamps
-Mesh BuildDoor(const TruckLayout& truck, float side);                                     // side is -1 for the left one
-Mesh BuildPane(const TruckLayout& truck, vec4 rectangle, const Look& look, float depth);  // uv runs from 0 to 1
+Mesh BuildTail(const TruckLayout& truck, TruckLamps& lamps);  // mudguards and rear lamps
+Mesh BuildDoor(const TruckLayout& truck, float side);         // side is -1 for the left one
+// uv runs from 0 to 1. No corner lies further from the next than `pitch`: what a driver sees of the pane that he looks
+// through is worked out at its corners.
+inline constexpr float DriversPitch = 0.07f;
+Mesh BuildPane(const TruckLayout& truck, vec4 rectangle, const Look& look, float depth, float pitch = 1);
 std::vector<Line2> Stripes(const TruckLayout& truck);    // outlines of second colour on the left half of the cab
 mat4 MirrorPlace(const TruckLayout& truck, float side);  // z looks out of the glass
 inline constexpr vec2 MirrorSize{0.215f, 0.50f};

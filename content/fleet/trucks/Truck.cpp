@@ -177,7 +177,7 @@ void AddDoor(Model& cab, const TruckLayout& truck, float side, Mesh skin) {
     const vec3 top = onSide({middle, truck.window.w});
     const mat4 rail = OnAxis(top, (onSide({middle, truck.shape.cab.sill}) - top) * vec3(1, 1, 0), {0, 0, 1});
     Mesh pane;
-    pane.Add(BuildPane(truck, truck.window, Glass, 0.025f), toSide);
+    pane.Add(BuildPane(truck, truck.window, Glass, 0.025f, DriversPitch), toSide);
     door.Add("windowRail", rail).AddMesh(letter + "Window", pane, rail).castsShadow = false;
 }
 
@@ -242,7 +242,7 @@ TruckModels BuildTruck(const TruckShape& shape) {
     cab.layer = "MTC_HEAD";
     cab.AddMesh("MainBody", body).details = {{35, 3800}, {100, 880}};
     const vec4 screen(-truck.screen.z, truck.screen.y, truck.screen.z, truck.screen.w);
-    cab.AddMesh("windscreen", BuildPane(truck, screen, Glass, 0.008f)).castsShadow = false;
+    cab.AddMesh("windscreen", BuildPane(truck, screen, Glass, 0.008f, DriversPitch)).castsShadow = false;
     AddDoor(cab, truck, -1, leftDoor);
     AddDoor(cab, truck, 1, rightDoor);
     AddInterior(cab, truck);

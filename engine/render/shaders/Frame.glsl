@@ -60,6 +60,18 @@ float Ramp(float from, float to, float x) {
     return t * t * (3.0 - 2.0 * t);
 }
 
+/// The film curve and grading that every lit colour ends in.
+vec3 Developed(vec3 light) {
+    // At a multisampled edge the light is extrapolated, also below 0, where the curve would make it white.
+    vec3 c = max(light, 0.0) * uExposure;
+    c = clamp((c * (2.51 * c + 0.03)) / (c * (2.43 * c + 0.59) + 0.14), 0.0, 1.0);
+    float grey = Luminance(c);
+    c = clamp(mix(vec3(grey), c, uSaturation) * mix(uShadowTint, uLightTint, grey), 0.0, 1.0);
+    vec3 root = sqrt(c);
+    c = root * 0.829 + sqrt(root) * 0.171;  // c to the power of 1 / 2.2, to the eye
+    return (c - 0.5) * uContrast + 0.5;
+}
+
 #ifdef VERTEX
 #define VARYING out
 
@@ -68,16 +80,11 @@ vec4 Project(vec3 fromEye) { return uFromEyeToClip * vec4(fromEye, 1.0); }
 #define VARYING in
 out vec4 oColor;
 
-/// The film curve and grading that every lit pixel ends in.
-vec3 Film(vec3 light) {
-    // At a multisampled edge the light is extrapolated, also below 0, where the curve would make it white.
-    vec3 c = max(light, 0.0) * uExposure;
-    c = clamp((c * (2.51 * c + 0.03)) / (c * (2.43 * c + 0.59) + 0.14), 0.0, 1.0);
-    float grey = Luminance(c);
-    c = clamp(mix(vec3(grey), c, uSaturation) * mix(uShadowTint, uLightTint, grey), 0.0, 1.0);
-    vec3 root = sqrt(c);
-    c = root * 0.829 + sqrt(root) * 0.171;  // c to the power of 1 / 2.2, to the eye
+/// How bright the lens leaves this pixel: less towards the picture's corners.
+float Vignette() {
     vec2 aside = gl_FragCoord.xy * uPixel - 0.5;
-    return ((c - 0.5) * uContrast + 0.5) * (1.0 - 0.42 * dot(aside, aside));
+    return 1.0 - 0.42 * dot(aside, aside);
 }
+
+vec3 Film(vec3 light) { return Developed(light) * Vignette(); }
 #endif

@@ -24,9 +24,19 @@ vec3 LampLight(int lamp, vec3 world, out vec3 toLamp) {
 const vec3 SNOW_WHITE = vec3(0.79, 0.84, 0.925);
 const vec3 DUST_BROWN = vec3(0.46, 0.30, 0.16);
 
+uniform sampler2D uReflection;
+
+/// What a polished thing sees in a direction; the rougher, the more blurred.
+vec3 Around(vec3 direction, float roughness) {
+    vec2 point = direction.xz / (abs(direction.x) + abs(direction.y) + abs(direction.z));
+    if (direction.y < 0.0) point = (1.0 - abs(point.yx)) * sign(point);
+    vec3 stored = textureLod(uReflection, point * 0.5 + 0.5, min(roughness * 9.0, 4.0)).rgb;
+    stored *= stored;
+    return stored / (1.02 - stored) * uReflectionShare;
+}
+
 #ifndef VERTEX
 uniform sampler2DShadow uShadow;
-uniform sampler2D uReflection;
 
 float shadowShare = 1.0;  // of a shadow that shows on the surface
 float paleness = 0.45;  // share of the light that the surface throws back
@@ -66,15 +76,6 @@ float Sunlit(vec3 world, vec3 normal, bool soft) {
 #else
     return uLight.x;
 #endif
-}
-
-/// What a polished thing sees in a direction; the rougher, the more blurred.
-vec3 Around(vec3 direction, float roughness) {
-    vec2 point = direction.xz / (abs(direction.x) + abs(direction.y) + abs(direction.z));
-    if (direction.y < 0.0) point = (1.0 - abs(point.yx)) * sign(point);
-    vec3 stored = textureLod(uReflection, point * 0.5 + 0.5, min(roughness * 9.0, 4.0)).rgb;
-    stored *= stored;
-    return stored / (1.02 - stored) * uReflectionShare;
 }
 
 struct Lighting {
