@@ -21,13 +21,12 @@ float Twill(vec2 place) {
 
 void ApplyGrain(inout Surface surface) {
     vec2 place = GrainPlace();
+    if (vMade == MADE_PAINT) surface.color *= Veneer(place);
+    if (vMade == MADE_ACCENT) surface.color *= Twill(place);
+    if (vMade != MADE_CLOTH && vMade != MADE_METAL && vMade != MADE_LEATHER) return;
     vec4 specks = Specks(place * (vMade == MADE_METAL ? vec2(0.15, 5.0) : vec2(3.2)));
-    float wood = Veneer(place), carbon = Twill(place);
-    if (vMade == MADE_PAINT) surface.color *= wood;
-    if (vMade == MADE_ACCENT) surface.color *= carbon;
-    if (vMade == MADE_CLOTH || vMade == MADE_METAL) surface.color *= 1.0 + 0.55 * specks.w;
+    surface.color *= 1.0 + (vMade == MADE_LEATHER ? 0.7 : 0.55) * specks.w;
     if (vMade == MADE_LEATHER) {
-        surface.color *= 1.0 + 0.7 * specks.w;
         surface.normal = normalize(surface.normal + 0.5 * specks.xyz);
         surface.roughness = 0.42;
         surface.mirroring = 0.8;
