@@ -56,7 +56,7 @@ void Engine::RunBackgroundFrame() {
 }
 
 void Engine::RunPhysicsSteps() {
-    constexpr int MostSteps = 5;
+    constexpr int MostSteps = 10;
     Time::State& time = Time::state;
     for (int step = 0; step < MostSteps && time.unsimulated >= Time::PhysicsStep - ClockTolerance; ++step) {
         if (time.scale == 0) return;
@@ -71,9 +71,13 @@ void Engine::RunPhysicsSteps() {
     time.unsimulated = std::fmod(time.unsimulated, Time::PhysicsStep);
 }
 
+// A hitch costs the game some of its time. Where all frames are long it would cost a slow phone's player a part of his
+// speed, while his hunger grows by the clock.
 void Engine::AdvanceClocks(double realSeconds) {
+    constexpr float SlowPhones = 0.2f, Unevenness = 1.5f;  // seconds; of the usual frame
     Time::State& time = Time::state;
-    time.realDelta = std::min(float(realSeconds), Time::LongestFrame);
+    const float longest = Clamp(Unevenness * time.smoothDelta, Time::LongestFrame, SlowPhones);
+    time.realDelta = std::min(float(realSeconds), longest);
     time.delta = time.realDelta * time.scale;
     time.smoothDelta = time.frames == 0 ? time.delta : Lerp(time.smoothDelta, time.delta, 0.2f);
     time.realNow += realSeconds;

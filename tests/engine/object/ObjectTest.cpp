@@ -169,7 +169,7 @@ TEST(Objects, KeepTheirWorldPoseUnderANewParent) {
     EXPECT_NEAR(child.Position().x, 4, 1e-3f);
 }
 
-TEST(Loop, TakesAtMostFiveStepsAndNoneInAPause) {
+TEST(Loop, KeepsTheTimeOfSlowPhonesButNotOfHitchesAndPauses) {
     TestEngine engine;
     Object::Create("a").Add<Probe>();
     const auto stepsIn = [&engine](double seconds, float scale) {
@@ -180,9 +180,12 @@ TEST(Loop, TakesAtMostFiveStepsAndNoneInAPause) {
     };
     EXPECT_EQ(stepsIn(0.01, 1), 0);
     EXPECT_EQ(stepsIn(0.01, 1), 1);
-    EXPECT_EQ(stepsIn(3, 4), 5);
+    EXPECT_EQ(stepsIn(3, 4), 10);
     EXPECT_EQ(stepsIn(0.001, 1), 0);
     EXPECT_EQ(stepsIn(1, 0), 0);
+    int steps = 0;
+    for (int frame = 0; frame < 80; ++frame) steps += int(stepsIn(frame % 2 ? 0.11 : 0.14, 1));
+    EXPECT_NEAR(steps, 500, 10) << "of ten seconds at eight frames a second";
 }
 
 TEST(Loop, AllocatesNothingWhileThingsWaitAndGlide) {
