@@ -35,7 +35,7 @@ void MinimapCamera::TouchMapDown(bool, Vec2 position) {
     const MapPanel* panel = map.ShownPanel();
     isTap = panel && (panel->Fingers().size() == 1 || touchedTime >= LongestTap);
     touchPosition = position;
-    touchedTime = 0;
+    touchedTime = -Time::RealDelta();  // the frame that shows it was over before: a slow phone's is half a tap
 }
 
 void MinimapCamera::TouchMapUp(bool, Vec2 position) {
