@@ -66,20 +66,22 @@ void BubbleForWash::Created() {
     After(SprayingSeconds, [this] { wash.Stop(); });
 }
 
+// By the clock and not by frames, or on a slow device the truck would stay half bare.
 Routine BubbleForWash::Foam() {
-    constexpr float Reach = 10, Scatter = 0.35f, Standoff = 0.15f;
-    for (size_t i = 0;; co_await Seconds(0.008f)) {
+    constexpr float Reach = 10, Scatter = 0.35f, Standoff = 0.15f, SecondsEach = 1 / 60.0f;
+    double due = Time::Now();
+    for (size_t i = 0;;) {
         for (const Ref<Object>& nozzle : raycastPoints) {
             const Vec3 jet = Normalise(nozzle->Forward() + Dice().InUnitSphere() * Scatter);
             const auto hit = Raycast(nozzle->Position(), jet, Reach, layerMaskCarWash);
             if (!hit) continue;
-            const Vec3 place = hit->point + hit->normal * Standoff;
-            co_await Seconds(Dice().Range(0.004f, 0.005f));
             Object& bubble = *bubbles[i++ % bubbles.size()];
-            bubble.SetPosition(place);
+            bubble.SetPosition(hit->point + hit->normal * Standoff);
             bubble.SetLocalScale(Vec3(Dice().Range(0.12f, 0.2890836f)));
             bubble.SetActive(true);
+            for (due += SecondsEach; due > Time::Now();) co_await NextFrame();
         }
+        for (due += SecondsEach; due > Time::Now();) co_await NextFrame();
     }
 }
 
