@@ -204,6 +204,7 @@ void Pointers::Move(Hold& hold, Vec2 position) {
         if (!hold.dragged) OfferDrag(hold, way);
     }
     if (hold.dragged) hold.dragged->Drag(hold.pointer);
+    for (Touchable* pressed : hold.pressed) pressed->PointerMove(hold.pointer);
 }
 
 // Of several fingers on it one drags it: the first that clearly moves, whichever has rested there and trembled.

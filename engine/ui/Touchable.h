@@ -22,6 +22,8 @@ public:
     virtual bool TakesPresses() const { return true; }
     virtual void PointerDown(const Pointer&) {}
     virtual void PointerUp(const Pointer&) {}
+    /// Whoever drags.
+    virtual void PointerMove(const Pointer&) {}
     /// Released where it was pressed, and nothing around it has taken the drag.
     virtual void PointerClick(const Pointer&) {}
     /// Something around it has taken the drag; the up is still to come.

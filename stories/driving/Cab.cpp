@@ -107,22 +107,20 @@ void Cab::Steer(float lock) {
 }
 
 void Cab::TurnWheel(Element& element, float lock) {
-    constexpr float MostTurn = 12;  // degrees a frame
+    constexpr float DegreesASecond = 720;
     constexpr float OnTheRim = 0.35f;
     const SteeringWheelController& turned = *element.Owner().Get<SteeringWheelController>();
     const auto finger = [&] { return PixelOf(element, 0.5f + Towards(Radians(fingerAngle)) * Vec2(1, -1) * OnTheRim); };
     if (!turned.isSteeringWheelPressed()) {
         if (!PointOn(element)) return;
         fingerAngle = 90;
-        lastTurn = 0;
         wheel.isDown ? Service<Hand>().TouchUp(wheel.id) : Service<Hand>().TouchDown(finger(), wheel.id);
         wheel.isDown = !wheel.isDown;
         return;
     }
-    // The wheel follows at the frame's end, so the last turn is not in its angle yet.
-    const float missing = lock * turned.steeringWheelMaximumsteerAngle - turned.steeringWheelAngle - lastTurn;
-    lastTurn = Clamp(missing, -MostTurn, MostTurn);
-    fingerAngle += lastTurn;
+    const float missing = lock * turned.steeringWheelMaximumsteerAngle - turned.steeringWheelAngle;
+    const float most = DegreesASecond * Time::RealDelta();
+    fingerAngle += Clamp(missing, -most, most);
     Service<Hand>().TouchMove(finger(), wheel.id);
 }
 

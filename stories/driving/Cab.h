@@ -41,8 +41,8 @@ private:
 
     Robot& robot;
     Finger wheel{11, "SteeringWheelController"}, gas{12, "gasBtn"}, brake{13, "brakeBtn"};
-    float fingerAngle = 0, lastTurn = 0;  // degrees round the wheel
-    int unheardFrames = 0;                // for which a pedal has been down without effect
+    float fingerAngle = 0;  // degrees round the wheel
+    int unheardFrames = 0;  // for which a pedal has been down without effect
     double lastGearChange = 0;
     engine::Key heldArrow = Key::None;
 };

@@ -30,12 +30,15 @@ private:
     Drags TakesDrags() const override { return Drags::AtOnce; }
     void PointerDown(const Pointer& pointer) override;
     void PointerUp(const Pointer& pointer) override;
+    void PointerMove(const Pointer& pointer) override;
 
-    void SteeringWheelControlling();
-    /// Degrees round the centre in this frame, clockwise.
-    float TurnOf(int finger) const;
+    /// Degrees round the centre, clockwise.
+    float TurnOf(const Pointer& pointer) const;
+    void ReturnToMiddle();
+    void Publish();
 
     std::vector<int> fingers;  // one may rest on it while another turns it
+    float turned = 0;          // degrees in this frame, by the finger that turned it furthest
 };
 
 }  // namespace game

@@ -195,7 +195,8 @@ Routine MTC_CarControllerV3::ChangeGear() {
         if (gearShiftingSound && scp->driverTransform)
             gearShiftingSound->Owner().SetPosition(scp->driverTransform->PointToWorld(Axis::Up * 0.5f));
     }
-    co_await Seconds(gearShiftingDelay);
+    // Not by frames, of which a slow phone shows few: each gear would cost its truck some of its way.
+    for (int steps = RoundHalfAway(gearShiftingDelay / Step); steps >= 0; --steps) co_await NextPhysicsStep();
     EngageGear(comingGear);
 }
 

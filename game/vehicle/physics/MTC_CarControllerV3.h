@@ -141,7 +141,7 @@ private:
     void Repair();
 
     // Steering.cpp
-    void MoveSteering();
+    void MoveSteering(float sinceLastStep);
     void AntiRollBars();
     void DriftVariables();
     void SteerHelper();
@@ -155,8 +155,9 @@ private:
     Ref<Object> telemetry;
     RoutineHandle engineStart, gearChange;
     int gear = 0, comingGear = 0;
-    float timeStopCar = 0;      // since the stop panel was last thought of
-    bool knowsHeading = false;  // oldRotation is that of the last step
+    float steeredSinceStep = 0;  // s from the last physics step, up to which the steering has moved
+    float timeStopCar = 0;       // since the stop panel was last thought of
+    bool knowsHeading = false;   // oldRotation is that of the last step
 };
 
 /// Pushes the more pressed-in side of two wheels up and the other down.

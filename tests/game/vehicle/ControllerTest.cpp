@@ -64,6 +64,28 @@ TEST_F(Controller, ShiftsTwoGearsAloneAndOneWithATrailerAndNeverPastTheLast) {
     }
 }
 
+TEST_F(Controller, ATruckPullsAndBrakesAlikeHoweverFewFramesCome) {
+    constexpr int Seconds = 8;
+    float speed = 0, distance = 0;  // of a quick phone
+    for (const int stepsAFrame : {1, 5}) {
+        MTC_CarControllerV3& truck = Board();
+        const auto run = [&](float seconds) { engine.RunSeconds(seconds / float(stepsAFrame)); };
+        Time::SetScale(float(stepsAFrame));
+        truck.gasInput = 1;
+        run(Seconds);
+        const float reached = truck.speed;
+        truck.gasInput = 0;
+        truck.brakeInput = 0.6f;
+        const Vec3 from = truck.Owner().Position();
+        run(Seconds);
+        Time::SetScale(1);
+        const float stoppedIn = glm::distance(truck.Owner().Position(), from);
+        if (stepsAFrame == 1) std::tie(speed, distance) = std::pair(reached, stoppedIn);
+        EXPECT_NEAR(reached, speed, 0.01f * speed);
+        EXPECT_NEAR(stoppedIn, distance, 0.02f * distance);
+    }
+}
+
 TEST_F(Controller, TheLatestWishWinsWhileStartingAndShifting) {
     MTC_CarControllerV3& truck = AddTruck();
     truck.StartEngine();
