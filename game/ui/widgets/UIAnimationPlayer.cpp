@@ -30,12 +30,13 @@ Task<std::vector<Handle<Texture>>> LoadFrames(std::string name, int count) {
 void UIAnimationPlayer::LoadSprites() { Restart(run, Play(3)); }
 
 Routine UIAnimationPlayer::Play(float time) {
+    constexpr float UsualFrame = 1 / 60.0f;  // seconds; by its own frames a slow phone would keep its player waiting
     loadedSpriteList = co_await LoadFrames(imageName, imageCount);
     animationPanel->Owner().SetActive(true);
     PanelActivator::ActivePanelWithFadeNonBlock(animationPanel, 0);
     for (const Handle<Texture>& sprite : loadedSpriteList) {
         mainImage->SetPicture(sprite);
-        co_await Seconds(time * Time::Delta());
+        co_await Seconds(time * UsualFrame);
     }
     co_await Seconds(0.5f);
     OnPlayAnimation();
