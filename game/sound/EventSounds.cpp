@@ -87,7 +87,7 @@ Routine SoundManager::StopEngine() {
 
 Routine SoundManager::EnteredWashArea() {
     const bool inCab = ActiveCameraType() == VantCameraType::Inside;
-    return PlayAudioClip((inCab ? carWashInteriorAudioClip : carWashExteriorAudioClip).Load());
+    return PlayAudioClip((inCab ? carWashInteriorAudioClip : carWashExteriorAudioClip).Load(), {}, SoundGroup::Effects);
 }
 
 Routine SoundManager::RedLightViolation() {

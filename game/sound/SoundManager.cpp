@@ -45,13 +45,14 @@ AudioSource& SoundManager::NewSource(SoundGroup group) {
     return source;
 }
 
-Routine SoundManager::PlayAudioClip(Handle<AudioClip> audioClip, Vec3 point) {
+Routine SoundManager::PlayAudioClip(Handle<AudioClip> audioClip, Vec3 point, SoundGroup group) {
     if (!co_await audioClip) co_return;
-    if (audioSourceEmptyList.empty()) audioSourceEmptyList.push_back(NewSource(SoundGroup::Interface));
+    if (audioSourceEmptyList.empty()) audioSourceEmptyList.push_back(NewSource(group));
     const Ref<AudioSource> source = audioSourceEmptyList.front();
     audioSourceEmptyList.pop_front();
 
     source->Owner().SetPosition(point);
+    source->group = group;
     source->PlayOnce(audioClip);
     co_await RealSeconds(LengthOf(*audioClip));
     audioSourceEmptyList.push_back(source);

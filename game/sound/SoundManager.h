@@ -25,7 +25,7 @@ public:
     using RadioSongs = game::RadioSongs;
 
     /// Once, on a source of the pool. It ends with the clip, which it holds until then.
-    Routine PlayAudioClip(Handle<AudioClip> audioClip, Vec3 point = Vec3(0));
+    Routine PlayAudioClip(Handle<AudioClip> audioClip, Vec3 point = Vec3(0), SoundGroup group = SoundGroup::Interface);
     void SceneLoadCompleted(VantSceneType scene);
 
     std::vector<ClipKey> menuMusicAudioClips{{"music_menu_1"}, {"music_menu_2"}};

@@ -101,6 +101,7 @@ TEST_F(Sounds, NothingOfADriveGoesOnWhereItDoesNotBelong) {
     engine.RunSeconds(15);
     EXPECT_THAT(Speakers().Heard(),
                 ElementsAre("ambience_night", "music_pause", "music_result", "radio_country", "wash_outside"));
+    EXPECT_EQ(Speakers().Find("wash_outside")->settings.gain, 0.5f) << "it lies behind the music of the pause";
 
     Manager().SceneLoadCompleted(VantSceneType::MenuScene);
     engine.RunSeconds(0.2);
