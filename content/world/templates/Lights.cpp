@@ -84,18 +84,21 @@ void AddLightZone(Baking& baking, const LightZone& zone) {
     baking.Add(light.name, Template(root));
 }
 
-// A cone from the lamp down. Its shader fades it towards its outline, and as v rises.
+// A cone from the lamp down. Its shader fades it towards its outline, and as v rises, at its corners: so it has many.
 Model Beam() {
-    constexpr uint32_t Sides = 12;
+    constexpr uint32_t Sides = 16, Rings = 6;
     constexpr Vec3 Foot{0, -15, 2};
     Model beam = NewTemplate("FloodlightBeam");
     beam.material = BeamMaterial;
     beam.castsShadow = false;
     for (uint32_t i = 0; i <= Sides; i++) {
         const Vec3 out = AtHeight(Heading(360.f * float(i) / Sides), 0);
-        beam.mesh.Point(out * 0.4f, out, {Hex(LampColour)}, {0, 0});
-        const uint32_t last = beam.mesh.Point(Foot + out * 10.f, out, {Hex(LampColour)}, {0, 1});
-        if (i > 0) beam.mesh.Quad(last - 3, last - 2, last, last - 1);
+        for (uint32_t ring = 0; ring <= Rings; ring++) {
+            const float down = float(ring) / Rings;
+            const uint32_t last =
+                beam.mesh.Point(glm::mix(out * 0.4f, Foot + out * 10.f, down), out, {Hex(LampColour)}, {0, down});
+            if (i > 0 && ring > 0) beam.mesh.Quad(last - Rings - 2, last - Rings - 1, last, last - 1);
+        }
     }
     return beam;
 }

@@ -6,6 +6,9 @@
 VARYING vec3 vWorld, vNormal;
 VARYING vec4 vColor;
 VARYING vec2 vUv;
+#ifdef CONE
+VARYING vec2 vThickness;  // of the beam towards the eye, and of its light: their squares count
+#endif
 
 #ifdef VERTEX
 void main() {
@@ -16,21 +19,27 @@ void main() {
 #if !defined(OPAQUE)
     vColor.a *= 1.0 - AirTo(vWorld).a;
 #endif
+#ifdef CONE
+    vec3 toEye = uEye - vWorld;
+    vThickness = vec2(dot(normalize(vNormal), normalize(toEye)), 1.0 - vUv.y);
+    vColor.a *= 0.11 * Ramp(0.5, 3.0, length(toEye));
+    vColor = vec4(vColor.rgb * vColor.a, max(vColor.r, max(vColor.g, vColor.b)) * vColor.a);
+#endif
 }
 #else
 #ifdef STORM
 #include "Storm.glsl"
 #endif
 
+#ifdef CONE
+void main() { oColor = vColor * Square(vThickness.x * vThickness.y); }  // it covers the picture more than once
+#else
 void main() {
     vec4 color = vColor;
 #ifdef HAS_MainTex
     color *= READ(uMainTex, _MainTex, vUv);
 #endif
-#if defined(CONE)
-    float thickness = abs(dot(normalize(vNormal), normalize(uEye - vWorld)));
-    color.a *= 0.11 * Square(thickness) * Square(1.0 - vUv.y) * Ramp(0.5, 3.0, distance(uEye, vWorld));
-#elif defined(STORM)
+#ifdef STORM
     color *= Storm(vWorld.xy);
 #endif
 
@@ -44,4 +53,5 @@ void main() {
     oColor = vec4(color.rgb * color.a, color.a);
 #endif
 }
+#endif
 #endif
