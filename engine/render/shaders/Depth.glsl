@@ -1,4 +1,4 @@
-// The shadow boxes. Only leaves pay for a look at their holes.
+// The shadow boxes, and near houses before they are painted. Only leaves pay for a look at their holes.
 #include "Frame.glsl"
 #include "Model.glsl"
 
@@ -9,6 +9,7 @@ flat VARYING float vSolid;
 
 #ifdef VERTEX
 uniform mat4 uProjection;
+uniform vec4 uDirection;  // w: 1 leaves out lamp posts, which may give way to what the eye follows
 
 void main() {
 #ifdef CARDS
@@ -19,6 +20,9 @@ void main() {
 #endif
     vec3 world, normal;
     gl_Position = uProjection * vec4(Place(world, normal), 1.0);
+#ifdef SOLID
+    if (uDirection.w * aUv.x > LAMP_POST - 99.0) gl_Position = vec4(0, 0, 2, 1);
+#endif
 #ifdef PLANT
     vUv = LeafUv();
     vSolid = int(aMade) == MADE_LEAF ? 0.0 : 1.0;
