@@ -19,6 +19,18 @@ struct Lamp {
     LayerMask layers = AllLayers;
     float gloss = 1;       // share of its highlights
     float importance = 0;  // to the view; set by who draws it
+    bool onMap = false;    // of the ground below: see LampMap
+};
+
+/// What all lamps that stand round a piece of ground throw on it, seen from above: see landscape/LampMap.h.
+struct LampMap {
+    static constexpr float Brightest = 16;  // light that is white on it
+    static constexpr float Cone = 0.05f;    // of its lamps
+    static constexpr float Intensity = 8;
+
+    Handle<Texture> picture;
+    Vec2 low{0};      // its corner in the world
+    float scale = 1;  // pictures a metre
 };
 
 /// A corner of something flat, unlit and see-through.
@@ -60,6 +72,7 @@ public:
         bool receivesShadows = true;
         bool twoSidedShadow = false;
         bool insideOut = false;  // mirrored by a negative scale; the list sees that itself
+        const LampMap* lampMap = nullptr;
 
         auto operator<=>(const Options&) const = default;
     };

@@ -45,7 +45,8 @@ private:
     using Batch = DrawList::Batch;
 
     void KeepImportantLamps(const View& view);
-    int ChooseLamps(const Batch& batch);
+    float ShareOfLampMap(const Batch& batch) const;
+    int ChooseLamps(const Batch& batch, float shareOfMap);
     Variant VariantOf(const Batch& batch) const;
     void BindMaterial(const Material& material, Variant& variant);
     void SetValues(CompiledProgram& program, const Material& material, bool emits);

@@ -50,7 +50,7 @@ constexpr std::pair<const char*, int> Samplers[] = {
     {"uCover", Unit::Cover},           {"uMirror", Unit::Mirror},       {"uClouds", Unit::Clouds},
     {"uMoreClouds", Unit::MoreClouds}, {"uBloom", Unit::Bloom},         {"uStreaks", Unit::Streaks},
     {"uBlurred", Unit::Blurred},       {"uOcclusion", Unit::Occlusion}, {"uDepth", Unit::Depth},
-    {"uPlantCards", Unit::PlantCards}};
+    {"uPlantCards", Unit::PlantCards}, {"uLampMap", Unit::LampMap}};
 
 std::string MacroName(std::string_view name) {
     std::string macro;
@@ -136,6 +136,7 @@ void Finish(const Variant& variant, CompiledProgram& into) {
     into.material = program.Uniform("uMaterial");
     into.light = program.Uniform("uLight");
     into.lamps = program.Uniform("uLamps");
+    into.lampMap = program.Uniform("uLampMapPlace");
     into.joints = program.Uniform("uJoints");
     into.projection = program.Uniform("uProjection");
     into.direction = program.Uniform("uDirection");

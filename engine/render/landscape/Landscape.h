@@ -40,6 +40,7 @@ private:
         Mesh ground, structures;
         TileContent content;  // without its meshes and cards
         PlantCards::Bed bed;
+        std::optional<LampMap> lampMap;
         int64_t wantedInRound = 0;
     };
     struct Work;

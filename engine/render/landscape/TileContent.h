@@ -31,6 +31,7 @@ struct TileContent {
     Grove plants, undergrowth;
     std::vector<PlantCard> cards;  // of both
     std::vector<LandscapeModels::Lamp> lamps;
+    ImageData lampMap;  // where they can be seen to light the ground
     Bounds bounds;
 };
 
