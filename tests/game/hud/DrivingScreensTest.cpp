@@ -58,6 +58,15 @@ TEST_F(InADrive, AMapThatIsOpenedWhileTheDriverGetsInOrOutDoesntHoldTheTruckForE
     EXPECT_EQ(Screens().CharacterMovePanel->opacity, 1);
 }
 
+TEST_F(InADrive, NoTapIsLostInTheDarkInWhichADriverGetsIn) {
+    constexpr int InAndOutOfTheDark = 120;  // frames
+    GamePlay::EnteredTruck.Raise();
+    for (int frame = 0; frame < InAndOutOfTheDark; ++frame) {
+        game.engine.RunFrames();
+        ASSERT_TRUE(game.robot.CanTap("startEngineButton")) << frame;
+    }
+}
+
 TEST_F(InADrive, AnEmptyTruckThatFallsLeavesItsDriverOnFoot) {
     GamePlay::ExitedTruck.Raise();
     game.engine.RunSeconds(4);
