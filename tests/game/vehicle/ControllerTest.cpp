@@ -51,6 +51,7 @@ TEST_F(Controller, ShiftsTwoGearsAloneAndOneWithATrailerAndNeverPastTheLast) {
             90));
         EXPECT_EQ(gears[1], tows ? 1 : 2);
         EXPECT_EQ(std::ranges::max(gears), 5);
+        EXPECT_EQ(std::ranges::count(gears, 5), 1) << "a truck that is alone only just keeps it";
         if (tows) EXPECT_THAT(gears, ElementsAre(0, 1, 2, 3, 4, 5));
 
         const float revs = truck.engineRPM;
