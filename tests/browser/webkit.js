@@ -71,6 +71,7 @@ class Page extends DrivenPage {
   async prepare() {
     const [width, height] = this.browser.size;
     const {height: all} = await this.send('/window/rect', {width, height});
+    await this.until(`innerHeight <= ${height}`);  // the page hears of it later
     await this.send('/window/rect', {width, height: all + height - await this.run('innerHeight')});  // without its bars
     const inFolder = act => ({place, ...values}, bytes) => act(path.join(this.browser.files, place), values, bytes);
     await this.leadInside(Object.fromEntries(Object.entries(Acts).map(([name, act]) => [name, inFolder(act)])),
