@@ -146,8 +146,10 @@ Lighting Shine(vec3 world, vec3 normal, vec3 toEye, float roughness, float open)
 #ifdef LAMP_MAP
     if (uLampMapPlace.w > 0.0) {
         vec3 toLamp, arriving = StreetLight(world, toLamp);
-        float facing = dot(normal, toLamp);
-        lamps = arriving * max(facing, max(grain, least));
+        float facing = dot(normal, toLamp), spread = max(1.0 - dot(toLamp, toLamp), 0.0);
+        // If they stand on several sides, some light a kerb that looks away from most.
+        float lit = 0.5 * (facing + sqrt(facing * facing + 0.3 * spread * (1.0 - normal.y * normal.y)));
+        lamps = arriving * max(lit, max(grain, least));
         gleams = arriving * (Gleam(towardsEye + facing, dot(toEye, toLamp), tightness) * step(0.0, facing));
     }
 #endif
