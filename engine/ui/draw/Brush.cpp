@@ -179,7 +179,9 @@ Brush::Quad Brush::QuadOf(const Contour& shape, Color color) const {
     const bool shaped = hexagon || turned || Largest(shape.radius) > 0 || shape.notches.radius > 0;
     Quad quad{.centre = shape.area.Centre()};
     quad.look.color = Tint(color);
-    quad.look.shape = {half, hexagon, float(shaped ? QuadCover::Shape : QuadCover::Whole)};
+    const Affine toUnits = state.transform.Inverse();
+    const float density = 2 / std::max(glm::length(toUnits.x) + glm::length(toUnits.y), 0.002f);
+    quad.look.shape = {half, hexagon ? -density : density, float(shaped ? QuadCover::Shape : QuadCover::Whole)};
     quad.look.radius = glm::min(shape.radius, std::min(half.x, half.y));
     const Notches& notches = shape.notches;
     const Vec2 notch = half - (notches.fromBottom ? Vec2(0, notches.at) : Vec2(notches.at, 0));
@@ -201,7 +203,7 @@ void Brush::Emit(const Quad& quad, const Area& area) {
     const Area inside = area.Grown(-Largest(quad.look.radius) * 0.3f - quad.look.detail.z - Rim);
     const bool large = state.transform.Bounds(inside).size.x * state.transform.Bounds(inside).size.y > largePixels;
     const bool hasHole = large && inside.size.x * inside.size.y >= LeastHole;
-    if (!hasHole || inside.IsEmpty() || whole == area || quad.look.shape.z != 0) return EmitArea(quad, whole);
+    if (!hasHole || inside.IsEmpty() || whole == area || quad.look.shape.z < 0) return EmitArea(quad, whole);
     Quad plain = quad;
     plain.look.shape.w = float(QuadCover::Whole);
     EmitArea(plain, inside);

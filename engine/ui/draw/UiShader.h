@@ -81,7 +81,7 @@ float BoxDistance(vec2 point, vec2 halfSize, float radius) {
 }
 
 float ShapeDistance(vec2 point) {
-    if (vShape.z > 0.5) {
+    if (vShape.z < 0.0) {
         vec2 folded = abs(point);
         vec2 slope = normalize(vec2(0.48 * vShape.y, vShape.x));
         return max(folded.x - vShape.x, dot(folded - vec2(0.0, vShape.y), slope));
@@ -90,16 +90,16 @@ float ShapeDistance(vec2 point) {
     return BoxDistance(point, vShape.xy, point.y < 0.0 ? side.x : side.y);
 }
 
-float Cover(vec2 local, float pixel) {
+float Cover(vec2 local) {
     if (vShape.w < 0.5) return 1.0;
-    float edge = ShapeDistance(local);
+    float edge = ShapeDistance(local), density = abs(vShape.z);
     if (vShape.w < 1.5) {
         vec2 folded = vDetail.w > 0.5 ? vec2(abs(local.x), local.y) : vec2(local.x, abs(local.y));
         if (vDetail.z > 0.0) edge = max(edge, vDetail.z - distance(folded, vDetail.xy));
-        return clamp(0.5 - edge / pixel, 0.0, 1.0);
+        return clamp(0.5 - edge * density, 0.0, 1.0);
     }
-    float inside = clamp(0.5 - edge / pixel, 0.0, 1.0);
-    float blur = max(vDetail.w, 0.6 * pixel);
+    float inside = clamp(0.5 - edge * density, 0.0, 1.0);
+    float blur = max(vDetail.w, 0.6 / density);
     float shade = 1.0 - smoothstep(-blur, blur, ShapeDistance(local - vDetail.xy) - vDetail.z);
     if (vDetail.w > 0.0) shade = mix(shade, shade * shade * (3.0 - 2.0 * shade), 0.3);  // close to a Gaussian
     return vShape.w < 2.5 ? shade * (1.0 - inside) : max(inside - shade, 0.0);
@@ -120,9 +120,7 @@ void main() {
     result *= Texel();
 #endif
 #ifdef SHAPES
-    vec2 local = vLocalAndUv.xy;
-    float pixel = max(0.5 * (length(dFdx(local)) + length(dFdy(local))), 0.001);
-    result *= Cover(local, pixel) * Unclipped();
+    result *= Cover(vLocalAndUv.xy) * Unclipped();
 #endif
 }
 )";
