@@ -108,7 +108,7 @@ void ShadowBoxes::DrawBox(int index, int count, Ball ball, View view) {
         (eye - low - Vec3(0, 0, 0.004f + texel)) * scale + Vec3(float(index * whole) / float(texture.Size().x), 0, 0);
     for (int i = index; i < (index + 1 == count ? 3 : index + 1); ++i) {
         uniforms.shadowScale[i] = {scale, texel};
-        uniforms.shadowOffset[i] = {offset, 0};
+        uniforms.shadowOffset[i] = {offset, 5 / uniforms.cascadeEnds.z};
     }
 
     glViewport(index * whole, 0, side, side);

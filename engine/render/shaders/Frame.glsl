@@ -3,7 +3,7 @@ layout(std140) uniform Frame {
     mat4 uFromEyeToClip;
     mat4 uToShadow;
     vec4 uShadowScale[3];   // w: metres a texel
-    vec4 uShadowOffset[3];
+    vec4 uShadowOffset[3];  // w: 5 / the distance where all shadows end
     vec3 uCascadeEnds;  float uShadowStrength;
     vec3 uShadowEye;    float uTime;
     vec3 uEye;          float uExposure;

@@ -56,15 +56,15 @@ float Sunlit(vec3 world, vec3 normal, bool soft) {
 #ifdef SHADOWS
     vec3 fromEye = world - uShadowEye;
     float far = length(fromEye);
-    bool first = far < uCascadeEnds.x, second = far < uCascadeEnds.y;
-    vec4 scale = first ? uShadowScale[0] : second ? uShadowScale[1] : uShadowScale[2];
-    vec3 offset = (first ? uShadowOffset[0] : second ? uShadowOffset[1] : uShadowOffset[2]).xyz;
+    int box = far < uCascadeEnds.x ? 0 : far < uCascadeEnds.y ? 1 : 2;
+    vec4 scale = uShadowScale[box];
+    vec4 offset = uShadowOffset[box];
 #ifdef DULL
     const float LIFT = 3.5;  // texels: a rail would throw a saw-edged shadow on itself
 #else
     const float LIFT = 1.3;
 #endif
-    vec3 place = mat3(uToShadow) * (fromEye + normal * scale.w * LIFT) * scale.xyz + offset;
+    vec3 place = mat3(uToShadow) * (fromEye + normal * (scale.w * LIFT)) * scale.xyz + offset.xyz;
     float lit;
 #ifdef SOFT_SHADOWS
     if (soft) {
@@ -75,7 +75,7 @@ float Sunlit(vec3 world, vec3 normal, bool soft) {
     } else
 #endif
         lit = textureLod(uShadow, place, 0.0);
-    float fade = Saturate(5.0 - 5.0 * far / uCascadeEnds.z);
+    float fade = Saturate(5.0 - far * offset.w);
     return uLight.x * mix(1.0, lit, fade * uShadowStrength * uLight.y * shadowShare);
 #else
     return uLight.x;
