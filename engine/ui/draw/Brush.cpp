@@ -182,7 +182,8 @@ Brush::Quad Brush::QuadOf(const Contour& shape, Color color) const {
     const Affine toUnits = state.transform.Inverse();
     const float density = 2 / std::max(glm::length(toUnits.x) + glm::length(toUnits.y), 0.002f);
     quad.look.shape = {half, hexagon ? -density : density, float(shaped ? QuadCover::Shape : QuadCover::Whole)};
-    quad.look.radius = glm::min(shape.radius, std::min(half.x, half.y));
+    quad.look.radius = hexagon ? Vec4(Normalise(Vec2(0.48f * half.y, half.x)), 0, 0)
+                               : glm::min(shape.radius, std::min(half.x, half.y));
     const Notches& notches = shape.notches;
     const Vec2 notch = half - (notches.fromBottom ? Vec2(0, notches.at) : Vec2(notches.at, 0));
     quad.look.detail = {notch, notches.radius, notches.fromBottom};

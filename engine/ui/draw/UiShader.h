@@ -83,8 +83,7 @@ float BoxDistance(vec2 point, vec2 halfSize, float radius) {
 float ShapeDistance(vec2 point) {
     if (vShape.z < 0.0) {
         vec2 folded = abs(point);
-        vec2 slope = normalize(vec2(0.48 * vShape.y, vShape.x));
-        return max(folded.x - vShape.x, dot(folded - vec2(0.0, vShape.y), slope));
+        return max(folded.x - vShape.x, dot(folded - vec2(0.0, vShape.y), vRadius.xy));
     }
     vec2 side = point.x < 0.0 ? vRadius.xw : vRadius.yz;
     return BoxDistance(point, vShape.xy, point.y < 0.0 ? side.x : side.y);
