@@ -64,7 +64,7 @@ float Ramp(float from, float to, float x) {
 vec3 Developed(vec3 light) {
     // At a multisampled edge the light is extrapolated, also below 0, where the curve would make it white.
     vec3 c = max(light, 0.0) * uExposure;
-    c = clamp((c * (2.51 * c + 0.03)) / (c * (2.43 * c + 0.59) + 0.14), 0.0, 1.0);
+    c = clamp(1.0329218 - (0.5794239 * c + 0.1446091) / (c * (2.43 * c + 0.59) + 0.14), 0.0, 1.0);
     float grey = Luminance(c);
     c = clamp(mix(vec3(grey), c, uSaturation) * mix(uShadowTint, uLightTint, grey), 0.0, 1.0);
     vec3 root = sqrt(c);
