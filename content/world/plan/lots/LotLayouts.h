@@ -136,6 +136,7 @@ LotLayout VillageYardLayout(const Place& place);
 LotLayout ServicesLayout();  // Services.cpp
 LotLayout VillageServicesLayout();
 LotLayout ServiceAreaLayout();
+LotLayout LayByLayout();
 LotLayout QuayLayout();                                  // Quays.cpp
 LotLayout StationLayout(const Place& road, int number);  // Stations.cpp
 
