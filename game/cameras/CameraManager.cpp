@@ -137,7 +137,7 @@ void CameraManager::CameraCullingMaskChanged(bool disable) {
 TruckProperties* CameraManager::Truck() const { return cameraTruck ? cameraTruck->truckProperties.Get() : nullptr; }
 
 const Object* CameraManager::Followed() const {
-    if (enteredTruck) return Truck() ? &Truck()->Owner() : nullptr;
+    if (enteredTruck || currentSceneType == VantSceneType::MenuScene) return Truck() ? &Truck()->Owner() : nullptr;
     const Ref<CharacterPrefab>& driver = characterPool->CP;
     return driver && driver->character ? &driver->character->Owner() : nullptr;
 }

@@ -598,6 +598,7 @@ TEST_F(Views, TheMenuCutsFromShotToShotOnlyInTheDark) {
     }
     EXPECT_EQ(shown.size(), Rig()._blendListCamera->shots.size());
     EXPECT_EQ(Black(), 0);
+    EXPECT_TRUE(Director().Followed()) << "trees give way to what the eye follows";
 }
 
 TEST_F(Views, TheMenuLooksIntoTheGarageInWhichATruckWasLeft) {
