@@ -58,7 +58,7 @@ bool IsMet(AchievementType type) {
     switch (type) {
         case None: return false;
         case KingOfOnline: return Counters().OnlineGameCount >= 1;
-        case ManOfAction: return CompletedRoutes() >= 5;
+        case ManOfAction: return CompletedRoutes() - Counters().SpecialMissionCount >= 5;
         case Veteran: return Counters().PlayTime >= 10'800;  // minutes of the game's clock
         case DistanceMaster: return Counters().TotalDistance >= FarthestGoal;
         case ObsessedWithCriminal: return Counters().CriminalCount >= 30;

@@ -19,10 +19,10 @@ inline int SpentSkillPoints() {
 
 inline int FreeSkillPoints() { return GetPfProfile().profileStatistics->SkillPoint - SpentSkillPoints(); }
 
-/// Special missions don't count.
 inline int64_t CompletedRoutes() {
     const AchievementStatistics& counters = *GetPfAchievement().achievementStatistics;
-    return int64_t{counters.QuickMissionCount} + counters.CareerMissionCount + counters.OnlineGameCount;
+    return int64_t{counters.QuickMissionCount} + counters.CareerMissionCount + counters.OnlineGameCount +
+           counters.SpecialMissionCount;
 }
 
 }  // namespace game

@@ -249,7 +249,7 @@ struct ProfileStatistics {
     FIELDS(ProfileStatistics, Experience, PassExperience, SkillPoint, VIPLevel)
 };
 
-/// All but SpecialMissionCount are backend statistics of the same names.
+/// Backend statistics of the same names.
 struct AchievementStatistics {
     int QuickMissionCount = 0;
     int CareerMissionCount = 0;

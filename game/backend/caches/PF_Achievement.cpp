@@ -10,9 +10,9 @@ void PF_Achievement::Init() {
 }
 
 void PF_Achievement::ReadCounters(std::function<void()> onDone) {
-    const wire::StatisticsRequest request{{"QuickMissionCount", "CareerMissionCount", "OnlineGameCount", "PlayTime",
-                                           "TotalDistance", "CriminalCount", "CleanCount", "OilCount",
-                                           "LuckyWheelSpinCount"}};
+    const wire::StatisticsRequest request{{"QuickMissionCount", "CareerMissionCount", "OnlineGameCount",
+                                           "SpecialMissionCount", "PlayTime", "TotalDistance", "CriminalCount",
+                                           "CleanCount", "OilCount", "LuckyWheelSpinCount"}};
     Backend().Call<wire::StatisticsReply>(calls::GetStatistics, AskedBy::Game, request,
                                           [this, onDone](wire::StatisticsReply& reply) {
                                               MapStatisticsOther(reply.Statistics);
