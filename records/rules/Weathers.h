@@ -87,7 +87,7 @@ inline constexpr EnumTable<WeatherCondition, WeatherRule> WeatherRules({
     // Dusty
     {.word = "dust",
      .symbol = "air",
-     .odds = {20, 30, 2, 2, 2},
+     .odds = {20, 30, 2, 0, 0},
      .lies = OnRoad::Dust,
      .isMurky = true,
      .loadingDay = "loading_dusty",
