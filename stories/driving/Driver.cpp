@@ -19,6 +19,12 @@ struct Relieved {};
 
 Stance StanceOn(const Object& point) { return {Flat(point.Position()), HeadingOf(point), HeadingOf(point)}; }
 
+size_t NearestIn(const Way& way, const std::function<float(const Stance&)>& distance) {
+    return std::ranges::min_element(way, {}, distance) - way.begin();
+}
+
+}  // namespace
+
 std::string CarsAround(const Rig& rig) {
     constexpr float Around = 30;  // m
     std::string cars;
@@ -26,17 +32,13 @@ std::string CarsAround(const Rig& rig) {
          Traffic::Instance ? Traffic::Instance->Cars() : std::span<const Ref<TrafficCar>>()) {
         const Vec3 at = rig.truck->Owner().PointToLocal(car->User().body.middle);
         const float turned = Degrees(TurnBetween(rig.Now().truck, HeadingOf(Flat(car->User().body.ahead))));
+        const RoadUser* other = car->User().waitsFor.user;
         if (glm::length(at) < Around)
-            cars += Concat(" (a car ", int(at.z), " m ahead and ", int(at.x), " m right, turned by ", int(turned), ")");
+            cars += Concat(" (a car ", int(at.z), " m ahead and ", int(at.x), " m right, turned by ", int(turned),
+                           other && !other->isCar ? ", which waits for the rig)" : ")");
     }
     return cars;
 }
-
-size_t NearestIn(const Way& way, const std::function<float(const Stance&)>& distance) {
-    return std::ranges::min_element(way, {}, distance) - way.begin();
-}
-
-}  // namespace
 
 Routine Driver::Run(Routine work, std::function<bool()> done) {
     isDone = std::move(done);

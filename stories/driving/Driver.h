@@ -8,6 +8,9 @@ namespace stories {
 
 class Leg;
 
+/// Those within some 30 m, as text.
+std::string CarsAround(const Rig& rig);
+
 class Driver : public Tracked {
 public:
     Driver(Robot& robot, Target errand) : robot(robot), errand(std::move(errand)), cab(robot) {}

@@ -140,6 +140,21 @@ std::vector<Leg> Itinerary::FromAround(Vec3 place, Vec3 goal) const {
     return legs;
 }
 
+std::vector<Leg> Itinerary::LeadingTo(Vec3 goal, float nearest, float furthest) const {
+    constexpr float Detour = 2, AsNear = 30;  // metres, each of which counts ten times
+    std::vector<Leg> legs;
+    for (int index = 0; index < int(lanes.Points().size()); ++index) {
+        const float away = glm::distance(Flat(lanes[index].position), Flat(goal));
+        if (away < nearest || away > furthest || !lanes.IsOpenRoad(index) || lanes.IsFastLane(index)) continue;
+        Leg leg = From(index, std::nullopt, goal);
+        if (leg.end == Leg::End::NearGoal && leg.Length() < away * Detour) legs.push_back(std::move(leg));
+    }
+    const auto besideGoal = [](const Leg& leg) { return leg.metresToGoal - leg.Length(); };
+    const float least = legs.empty() ? 0 : besideGoal(*std::ranges::min_element(legs, {}, besideGoal));
+    std::erase_if(legs, [&](const Leg& leg) { return besideGoal(leg) > least + AsNear; });
+    return legs;
+}
+
 bool Itinerary::IsNearRoad(Vec3 point) const {
     constexpr float Near = 250;  // m
     return std::ranges::any_of(lanes.Points(),

@@ -28,6 +28,8 @@ public:
     std::optional<Leg> Onwards(const Rig& rig, Vec3 goal) const;
     /// One from each place near by at which a rig could join the road.
     std::vector<Leg> FromAround(Vec3 place, Vec3 goal) const;
+    /// From all outer lanes that begin between these distances from the goal, and lead a rig right there.
+    std::vector<Leg> LeadingTo(Vec3 goal, float nearest, float furthest) const;
     /// Where the game's route leaves this cell or goes aboard a ferry; none if it ends here.
     std::optional<Vec3> WhereRouteLeaves(Vec3 from) const;
 

@@ -90,6 +90,11 @@ std::optional<LightAhead> FindLightAhead() {
 
 }  // namespace
 
+bool IsBeforeRedLight() {
+    const std::optional<LightAhead> light = FindLightAhead();
+    return light && light->redLamp->IsActiveInHierarchy();
+}
+
 Routine RunRedLight(Robot& robot) {
     constexpr float NoCarBetween = 7, Braking = 2.5f;      // m, m/s²
     constexpr float Short = 1;                             // m that he may stop before that

@@ -29,6 +29,8 @@ Object& Nearest(std::string_view tag);
 
 /// To the nearest place with that tag in this cell, until the screen shows that.
 Routine PullInAt(Robot& robot, std::string tag, Target shown);
+/// The truck's next light is in sight, and red.
+bool IsBeforeRedLight();
 /// On the way, and past the next light while it is red. Ends with the ticket on the screen.
 Routine RunRedLight(Robot& robot);
 /// From the ship's deck in Dover or Calais to the other quay. No load goes further by sea.

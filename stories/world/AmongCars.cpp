@@ -12,6 +12,14 @@ namespace stories {
 
 using namespace game;
 
+Routine SetDown(SerializeVector2Int cell, GroundPose place) {
+    Object& mark = Object::Create("Start");
+    mark.SetPose(place.position, place.rotation);
+    co_await GridLoadManager::Instance->JumpTo(cell, &mark);
+    Destroy(mark);
+    co_await Until([] { return bool(Traffic::Instance); });
+}
+
 Routine JoinLane(Vec2 place, float degrees) {
     co_await Until([] { return bool(Traffic::Instance); });
     const Lanes& lanes = Traffic::Instance->Roads();
@@ -20,11 +28,8 @@ Routine JoinLane(Vec2 place, float degrees) {
     int point = lanes.Ahead({place.x, height, place.y}, Euler(0, degrees, 0) * Axis::Forward);
     if (lanes.IsFastLane(point) && lanes.Twin(point) != Lanes::None) point = lanes.Twin(point);
 
-    Object& mark = Object::Create("Start");
-    mark.SetPose(lanes[point].position, LookRotation(lanes.Heading(point)));
-    co_await GridLoadManager::Instance->JumpTo(VantSceneManager::Instance->currentGridScene.ScenePart, &mark);
-    Destroy(mark);
-    co_await Until([] { return bool(Traffic::Instance); });
+    co_await SetDown(VantSceneManager::Instance->currentGridScene.ScenePart,
+                     {lanes[point].position, LookRotation(lanes.Heading(point))});
     co_await Seconds(1.5f);
 }
 
