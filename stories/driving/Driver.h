@@ -49,10 +49,10 @@ private:
     Task<bool> FollowLanes(const Leg& leg);
 
     /// From the front bumper on.
-    float KmhAmongCars(std::span<const Vec3> line) const;
-    float KmhAmongCars(std::span<const Stance> way) const;
+    float KmhAmongCars(std::span<const Vec3> line);
+    float KmhAmongCars(std::span<const Stance> way);
     /// `aside` is how far left of its lane it drives.
-    float KmhInTraffic(const Leg& leg, float along, float aside) const;
+    float KmhInTraffic(const Leg& leg, float along, float aside);
     void NoteContact(const Collision& contact);
 
     Robot& robot;
@@ -61,6 +61,7 @@ private:
     std::optional<Rig> rig;
     std::function<bool()> isDone;
     float secondsKeptOut = 0, secondsStuck = 0, secondsStanding = 0;
+    bool edges = false;  // on, since the others wait as well
     std::string lastContact;
     double lastContactTime = 0;
 };

@@ -58,6 +58,12 @@ void Leg::DropUpTo(Vec3 point) {
     const auto away = [&](int metres) { return glm::distance(PointAt(float(metres)), point); };
     const auto passed = float(std::ranges::min(std::views::iota(0, 100), {}, away));
     for (float& metres : along) metres -= passed;
+    for (float& metres : laneChanges) metres -= passed;
+}
+
+std::optional<float> Leg::MetresToLaneChange(float from) const {
+    const auto next = std::ranges::upper_bound(laneChanges, from);
+    return next == laneChanges.end() ? std::nullopt : std::optional(*next - from);
 }
 
 Itinerary::Itinerary() : cell(PresentCell()), lanes(LanesOf(cell)) {}
@@ -72,6 +78,21 @@ bool Itinerary::TurnsBackAt(std::span<const int> route, size_t at) const {
     const Vec3 arriving =
         Normalise(lanes[route[at > 1 ? at - 1 : at]].position - lanes[route[at > 1 ? at - 2 : 0]].position);
     return glm::dot(arriving, lanes.Heading(after)) < Sharpest;
+}
+
+std::vector<Vec3> Itinerary::LineAlong(std::span<const int> route) const {
+    constexpr size_t InGoodTime = 3;  // points, some 90 m
+    std::vector<Vec3> line;
+    for (const int point : route) line.push_back(lanes[point].position);
+    for (size_t turn = 2; turn < route.size(); ++turn) {
+        const int outer = route[turn - 1], inner = lanes.Twin(outer);
+        if (inner == Lanes::None || lanes.IsFastLane(outer) || lanes.TurnOff(outer, route[turn]) >= 0) continue;
+        const Vec3 aside = lanes[inner].position - lanes[outer].position;
+        for (size_t at = turn; at < route.size() && lanes.IsTurn(route[at]); ++at) line[at] += aside;
+        for (size_t at = turn - 1; at > 0 && turn - at <= InGoodTime && lanes.Twin(route[at]) != Lanes::None; --at)
+            line[at] = lanes[lanes.Twin(route[at])].position;
+    }
+    return line;
 }
 
 Leg Itinerary::From(int first, std::optional<Vec3> start, Vec3 goal) const {
@@ -95,6 +116,7 @@ Leg Itinerary::From(int first, std::optional<Vec3> start, Vec3 goal) const {
     Leg leg;
     leg.end = leaves ? Leg::End::AtBorder : Leg::End::NearGoal;
     if (start) leg.Add(*start, float(lanes[first].kmh));
+    const std::vector<Vec3> line = LineAlong(route);
     for (size_t at = 0; at < route.size(); ++at) {
         if (at > 0) leg.metresToGoal += glm::distance(lanes[route[at - 1]].position, lanes[route[at]].position);
         if (leg.end != Leg::End::AtTightTurn && TurnsBackAt(route, at)) {
@@ -102,7 +124,10 @@ Leg Itinerary::From(int first, std::optional<Vec3> start, Vec3 goal) const {
             leg.end = Leg::End::AtTightTurn;
             leg.metresToGoal += TurningRound;
         }
-        if (leg.end != Leg::End::AtTightTurn) leg.Add(lanes[route[at]].position, float(lanes[route[at]].kmh));
+        if (leg.end == Leg::End::AtTightTurn) continue;
+        const auto isInner = [&](size_t point) { return line[point] != lanes[route[point]].position; };
+        if (at > 0 && isInner(at) && !isInner(at - 1)) leg.laneChanges.push_back(leg.Length());
+        leg.Add(line[at], float(lanes[route[at]].kmh));
     }
     leg.metresToGoal += 10 * nearest;
     if (leg.end == Leg::End::AtBorder && leg.Length() > 0)

@@ -16,7 +16,11 @@ public:
     void DropUpTo(Vec3 point);
     Vec2 WayAt(float metres) const { return Flat(RoadLine::WayAt(metres)); }
 
+    /// To the next place at which it changes to the inner lane, in order to turn left from there.
+    std::optional<float> MetresToLaneChange(float from) const;
+
     End end = End::NearGoal;
+    std::vector<float> laneChanges;
     float metresToGoal = 0;  // from its start, with all that follows it
 };
 
@@ -36,6 +40,8 @@ public:
 private:
     Leg From(int first, std::optional<Vec3> start, Vec3 goal) const;
     bool TurnsBackAt(std::span<const int> route, size_t at) const;
+    /// Its points, on the inner lane before and in each turn to the left.
+    std::vector<Vec3> LineAlong(std::span<const int> route) const;
     bool IsNearRoad(Vec3 point) const;
 
     glm::ivec2 cell;

@@ -4,6 +4,7 @@
 #include "stories/driving/Bots.h"
 #include "stories/driving/Driver.h"
 #include "stories/driving/Itinerary.h"
+#include "stories/hud/Roadside.h"
 
 namespace stories {
 namespace {
@@ -22,37 +23,54 @@ float KmhOn(const Leg& leg, float along) {
     return std::min({RoadKmh, toEnd, leg.KmhAt(along, Unhurried)});
 }
 
-/// A turn to the left begins on the outer lane, so whoever overtakes on the inner one has to pass first. None if nobody
-/// does.
+/// Whoever overtakes on the lane to the left has to pass before the rig leaves its own, for that lane or in a turn that
+/// began too soon to change. None if nobody does.
 std::optional<float> KmhByTheMirror(const Leg& leg, float along, const Rig& rig) {
-    constexpr float Stride = 2, TurnsWithin = 50, WaitBefore = 9, Sharp = -0.5f;
-    constexpr float NextLane = 6.5f, SecondsToClear = 9;
+    constexpr float Stride = 2, Soon = 50, WaitBefore = 9, Sharp = -0.5f;
+    constexpr float NextLane = 6.5f, SecondsToTurn = 9, SecondsToChange = 3;
     const float heading = HeadingOf(leg.WayAt(along));
-    float toTurn = 0;
-    while (toTurn < TurnsWithin && TurnBetween(heading, HeadingOf(leg.WayAt(along + toTurn))) > Sharp) toTurn += Stride;
-    if (!game::Traffic::Instance || toTurn >= TurnsWithin || toTurn < WaitBefore / 2) return std::nullopt;
+    const std::optional<float> toChange = leg.MetresToLaneChange(along);
+    const bool changesLane = toChange && *toChange < Soon;
+    float metres = changesLane ? *toChange + WaitBefore : 0;
+    while (!changesLane && metres < Soon && TurnBetween(heading, HeadingOf(leg.WayAt(along + metres))) > Sharp)
+        metres += Stride;
+    if (!game::Traffic::Instance || (!changesLane && (metres >= Soon || metres < WaitBefore / 2))) return std::nullopt;
 
+    const float seconds = changesLane ? SecondsToChange : SecondsToTurn, ahead = changesLane ? WaitBefore : metres;
     const auto overtakes = [&](const Ref<game::TrafficCar>& car) {
         const game::RoadUser& user = car->User();
         const Vec2 off = Flat(user.body.middle - rig.Front());
         const float left = -glm::dot(off, RightOf(heading)), behind = -glm::dot(off, Towards(heading));
         return left > 1.8f && left < NextLane && glm::dot(Flat(user.body.ahead), Towards(heading)) > 0.8f &&
-               behind > -toTurn - user.body.halfLength && behind < 4 + user.Speed() * SecondsToClear;
+               behind > -ahead - user.body.halfLength && behind < 4 + user.Speed() * seconds;
     };
     if (std::ranges::none_of(game::Traffic::Instance->Cars(), overtakes)) return std::nullopt;
-    return toTurn <= WaitBefore ? 0 : leg.KmhBefore(0, toTurn - WaitBefore);
+    return metres <= WaitBefore ? 0 : leg.KmhBefore(0, metres - WaitBefore);
+}
+
+/// All cars near by stand, maybe for the rig, and it has room to show that it wants to go on.
+bool IsWaitedFor(std::span<const Vec3> line) {
+    constexpr float Near = 25, Room = 3, HalfWidth = 1.6f;  // m
+    const Vec3 nose = line.front(), ahead = nose + Normalise(line[1] - nose) * Room;
+    return !IsBeforeRedLight() && std::ranges::none_of(game::Traffic::Instance->Cars(), [&](const auto& car) {
+        const game::RoadUser& user = car->User();
+        return (user.Speed() > 1 && user.body.DistanceTo(nose) < Near) || user.body.DistanceTo(nose) < HalfWidth ||
+               user.body.DistanceTo(ahead) < HalfWidth;
+    });
 }
 
 }  // namespace
 
-float Driver::KmhAmongCars(std::span<const Vec3> line) const {
+float Driver::KmhAmongCars(std::span<const Vec3> line) {
+    constexpr float Patience = 8, EdgingKmh = 4;  // seconds
     if (!game::Traffic::Instance) return RoadKmh;
     const float allowed = std::min(game::ToKmh(game::Traffic::Instance->SafeSpeed(line, game::FromKmh(rig->Speed()))),
                                    Bots().SafeKmh(line));
-    return allowed < 2 ? 0 : allowed;
+    edges = allowed < 2 && line.size() > 1 && (edges || secondsStanding > Patience) && IsWaitedFor(line);
+    return edges ? EdgingKmh : allowed < 2 ? 0 : allowed;
 }
 
-float Driver::KmhAmongCars(std::span<const Stance> way) const {
+float Driver::KmhAmongCars(std::span<const Stance> way) {
     std::vector<Vec3> line;
     for (const Stance& stance : way) {
         const Vec2 bumper = stance.hitch + Towards(stance.truck) * rig->measures.nose;
@@ -61,7 +79,7 @@ float Driver::KmhAmongCars(std::span<const Stance> way) const {
     return KmhAmongCars(line);
 }
 
-float Driver::KmhInTraffic(const Leg& leg, float along, float aside) const {
+float Driver::KmhInTraffic(const Leg& leg, float along, float aside) {
     constexpr float Stride = 5;
     const float bumper = along + rig->measures.nose - rig->measures.frontAxle;
     // From where the cab really is. It cuts the lanes' corners, and would else believe itself on a lane that it has yet
