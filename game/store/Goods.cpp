@@ -103,6 +103,19 @@ int MinutesOf(const Shared<IEconomyItem>& goods) {
     return 0;
 }
 
+std::string RunningTimeOf(const Shared<IEconomyItem>& goods) {
+    return MinutesOf(goods) > 0 ? Service<Texts>().GetOrBlank(Concat("min_", MinutesOf(goods), "_key")) : "";
+}
+
+std::string EffectOf(std::string_view itemId) {
+    const wire::CatalogItem* item = GetPfEconomy().FindCatalogItem(ContentOf(itemId));
+    const std::string key = item ? Concat("shop_effect_", item->ItemClass) : "";
+    if (!Service<Texts>().Get(key)) return {};
+    const Shared<IEconomyItem> goods = FindGoods(item->ItemId);
+    return Service<Texts>().GetWith(key,
+                                    {{"{BONUS}", Concat(BonusPercentOf(goods))}, {"{TIME}", RunningTimeOf(goods)}});
+}
+
 void GoodsView::ShowMoney(const VantCurrency& money) {
     const std::string code(NameOf(money.CurrencyCode));
     Show(code, Figures::Amount(money.Amount), "currency_" + code);

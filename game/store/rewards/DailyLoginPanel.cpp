@@ -66,7 +66,7 @@ void DailyLoginCongratulationsPanel::Show(bool state, const Shared<DailyLoginDat
     shown = day;
     headerText->SetText(NameOfDay(*day));
     ShowPrizeOf(*day, *prize);
-    SetShown(state);
+    SetShown(state, day->prizeList.empty() ? "" : day->prizeList.front()->ItemId.Str());
 }
 
 void DailyLoginPanel::Enabled() {

@@ -114,7 +114,7 @@ void LuckyWheelCongratulationsPanel::Enabled() {
 void LuckyWheelCongratulationsPanel::Show(bool state, const std::string& itemId) {
     shown = itemId;
     prize->ShowItem(itemId);
-    SetShown(state);
+    SetShown(state, itemId);
 }
 
 void LuckyWheelPanel::Enabled() {
