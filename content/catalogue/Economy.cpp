@@ -23,7 +23,7 @@ std::vector<server::CargoRule> Cargoes() {
 
 server::Economy MakeEconomy() {
     return {
-        .startingMoney = {Cash(5000), Diamonds(20)},
+        .startingMoney = {Cash(5000), Diamonds(15)},
         .startingGameTime = {.Hour = 8, .Day = 5, .Month = 1, .Year = 2026},
         .diamondsPerLevel = 2,
         .cargoes = Cargoes(),
@@ -34,9 +34,10 @@ server::Economy MakeEconomy() {
                   {"cash_100k", 5},
                   {"cash_25k", 100},
                   {"diamond_100", 150},
-                  {"diamond_1k", 5},
-                  {"truck_coin_50", 9590}},
-        .wheelConsolation = "cash_25k",
+                  {"boost_currency_30_000_bundle", 9545},
+                  // "truck_coin_50" was the everyday prize, and is still noted as drawn for whoever hasn't spun since.
+                  {"truck_coins_50", 50}},
+        .wheelConsolation = "boost_currency_30_000_bundle",
         .placements = {{"watch_earn_0_android", AdType::WatchToEarn, "cash_100", Cash(100)},
                        {"watch_earn_1_android", AdType::WatchToEarn, "cash_200", Cash(200)},
                        {"watch_earn_2_android", AdType::WatchToEarn, "diamond_1", Diamonds(1)},

@@ -7,22 +7,10 @@
 #include "game/backend/caches/PF_Profile.h"
 #include "game/economy/PF_Economy.h"
 #include "game/ui/Figures.h"
+#include "records/rules/CompanyValue.h"
 
 namespace game {
 namespace {
-
-constexpr double CashPerExperience = 10;
-
-/// Of real money a unit is a cent, as everywhere in the catalogue.
-double CashPerUnit(CurrencyCode currency) {
-    switch (currency) {
-        case CurrencyCode::CM: return 1;
-        case CurrencyCode::DM: return 2000;
-        case CurrencyCode::TC: return 5000;
-        case CurrencyCode::RM: return 500;
-        default: return 0;
-    }
-}
 
 double WorthOf(const auto& ownedItems, const auto& store, CurrencyCode worthless = CurrencyCode::None) {
     double worth = 0;
@@ -30,7 +18,7 @@ double WorthOf(const auto& ownedItems, const auto& store, CurrencyCode worthless
         const auto entry =
             FirstWhere(store, [&](const StoreEntry& one) { return one.PurchaseItemId == owned->ItemId; });
         if (!entry || !entry->SalePrice || entry->SalePrice->CurrencyCode == worthless) continue;
-        worth += entry->SalePrice->Amount * CashPerUnit(entry->SalePrice->CurrencyCode);
+        worth += InCash(*entry->SalePrice);
     }
     return worth;
 }

@@ -116,7 +116,7 @@ void Broke(ScriptedPlayer& player) {
 
 void Penniless(ScriptedPlayer& player) {
     Career(player);
-    player.Buy("boost_driver_discount_000");  // for all diamonds that a newcomer gets
+    player.Buy("boost_xp_60_001");  // for all diamonds that a newcomer gets
     SpendAllBut(player, 0);
 }
 

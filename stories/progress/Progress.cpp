@@ -154,25 +154,22 @@ Routine ShowCharacter(Robot& robot, std::string character) {
     co_await robot.See("characterPanel");
 }
 
-/// A diamond is the third prize for watching.
-Routine EarnDiamond(Robot& robot) {
-    co_await robot.Tap("watchEarnButton");
-    for (int step = 0; step < 3; ++step) {
-        co_await WatchAd(robot, Concat("watch_earn_", step, "_android/watchButton"));
-        co_await TakePrize(robot);
-    }
-    co_await robot.Tap("watchToEarnPanel/backButton");
+Routine BuyDiamonds(Robot& robot, int packs) {
+    co_await OpenShop(robot);
+    co_await robot.Tap("diamondToggle");
+    for (int pack = 0; pack < packs; ++pack) co_await PayRealMoney(robot, "diamond_100/buyButton");
+    co_await robot.Tap("ShopPanel/backButton");
 }
 
 Routine BuysKeiko(Robot& robot) {
-    Judge(Diamonds() == 149, "one diamond is lacking");
+    Judge(Diamonds() == 144, "a few diamonds are lacking");
     co_await ShowCharacter(robot, "character_keiko_006");
     co_await robot.Picture("characters");
     co_await robot.Tap("characterPanel/buyButton");
     co_await robot.CloseError();
     co_await robot.See("characterPanel/buyButton", 2);
     co_await robot.Tap("ShopPanel/backButton");
-    co_await EarnDiamond(robot);
+    co_await BuyDiamonds(robot, 1);
     co_await ShowCharacter(robot, "character_keiko_006");
     co_await robot.Tap("characterPanel/buyButton");
     co_await RealSeconds(2);  // he thinks it over
@@ -181,7 +178,7 @@ Routine BuysKeiko(Robot& robot) {
     co_await Frames(3);
     Judge(!robot.Shows("characterPanel/buyButton"), "who is bought isn't offered again");
     co_await robot.See("_activeText", 2);
-    Judge(Diamonds() == 0 && ActiveCharacter() == "character_keiko_006", "who is bought takes the wheel");
+    Judge(Diamonds() == 94 && ActiveCharacter() == "character_keiko_006", "who is bought takes the wheel");
     co_await robot.Tap("ShopPanel/backButton");
     Judge(robot.TextOf("_companyValueText") == game::CompanyStatsView::GetCompanyStats().CompanyValue,
           "the company's value counts her at once");
@@ -204,13 +201,6 @@ Routine BuysKeiko(Robot& robot) {
     });
     co_await robot.Tap("ShowroomPanel/backButton");
     co_await StandInHub(robot);
-}
-
-Routine BuyDiamonds(Robot& robot, int packs) {
-    co_await OpenShop(robot);
-    co_await robot.Tap("diamondToggle");
-    for (int pack = 0; pack < packs; ++pack) co_await PayRealMoney(robot, "diamond_100/buyButton");
-    co_await robot.Tap("ShopPanel/backButton");
 }
 
 Routine Grows(Robot& robot) {
@@ -237,7 +227,7 @@ Routine Grows(Robot& robot) {
     co_await StandInHub(robot);
     co_await BuysKeiko(robot);
 
-    co_await BuyDiamonds(robot, 6);
+    co_await BuyDiamonds(robot, 5);
     co_await BuyBoost(robot, "experience_point_500_000", 20);
     co_await SeeLevelUp(robot, "7 Level up +8 +4");
     co_await StandInHub(robot);

@@ -191,8 +191,9 @@ TEST_F(Twice, WhatAnAdBringsNeedsNoOtherCall) {
     EXPECT_EQ(InventoryCompanyDriverData(player.Items("CompanyDriver").back().CustomData).DriverLevel, 5);
 
     player.Wait(1h);
-    draw("a prize that the wheel has no more");
+    draw("truck_coin_50");  // a prize that the wheel has no more
     EXPECT_NO_THROW(player.Call("RewardAdActivity", player.WatchAd("lucky_wheel_android")));
+    EXPECT_EQ(player.Balance(CurrencyCode::TC), 0);
 }
 
 TEST_F(Twice, TheSlipsAdPaysOnceForEachDelivery) {

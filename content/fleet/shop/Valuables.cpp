@@ -221,7 +221,7 @@ const std::map<std::string_view, void (*)(Mesh&)>& Recipes() {
         {"diamond_300", [](Mesh& m) { AddSack(m, 0x5A2D7A); AddDiamondHeap(m, {0, 2.25f, 0}, {0.5f, 0.5f}, 0.34f, 6); AddDiamond(m, {0.8f, 0.4f, -1.1f}, 0.45f, 3); }},
         {"diamond_1k", [](Mesh& m) { AddCase(m, Plastic(0x17306B), Alu, {2.2f, 0.8f, 1.6f}); AddDiamondHeap(m, {0, 1.4f, 0}, {0.85f, 0.55f}, 0.34f, 14); }},
         {"diamond_3k", [](Mesh& m) { AddCase(m, Matt(0x6B4426), Gold, {3, 1.4f, 1.9f}); AddDiamondHeap(m, {0, 2.05f, 0}, {1.3f, 0.75f}, 0.36f, 30); AddDiamondHeap(m, {1, 0.55f, -1.4f}, {0.6f, 0.3f}, 0.32f, 4); }},
-        {"truck_coin_50", [](Mesh& m) { for (float y : Steps(0, 0.92f, 4)) AddCoin(m, At({0.7f + 0.06f * Noise({y * 9, 0.5f}), y, 0.7f}) * Turned(90, {1, 0, 0})); AddCoin(m, At({-0.3f, 0.85f, -0.6f}) * Turned(14, {1, 0, 0})); }},
+        {"truck_coins_50", [](Mesh& m) { for (float y : Steps(0, 0.92f, 4)) AddCoin(m, At({0.7f + 0.06f * Noise({y * 9, 0.5f}), y, 0.7f}) * Turned(90, {1, 0, 0})); AddCoin(m, At({-0.3f, 0.85f, -0.6f}) * Turned(14, {1, 0, 0})); }},
         {"bundle_first_road_000", [](Mesh& m) { AddGift(m, 0x2F7A4B, 1, 1); }},
         {"bundle_fleet_001", [](Mesh& m) { AddGift(m, 0x1D4F9C, 2, 2); }},
         {"bundle_long_haul_002", [](Mesh& m) { AddGift(m, 0x5A2D7A, 4, 5); }},
