@@ -5,6 +5,8 @@
 namespace content::world {
 namespace {
 
+constexpr float SteepestDrive = 0.055f;  // m for each metre
+
 LotKind KindOf(const LotRow& row, const Place& place) {
     const bool village = place.kind == PlaceKind::Village;
     if (row.kind == "cargo_yard") return village ? LotKind::VillageYard : LotKind::CargoYard;
@@ -65,15 +67,23 @@ std::vector<Lot> TableLots(const Country& country) {
     return lots;
 }
 
+// Lay-bys stand where roads are steep, too. There they lie further back, or their drives would be ramps.
+float FromRoad(const Way& way, const Sample& sample, int side, LotKind kind) {
+    constexpr float Usual = 18, Furthest = 34, HalfLayBy = 42;  // m; the last between its drives
+    const float climbed = kind == LotKind::LayBy ? HalfLayBy * std::abs(sample.grade) : 0;
+    return std::clamp(climbed / SteepestDrive - way.Outer(sample, side), Usual, Furthest);
+}
+
 // Level land beside a road near a mark, on the wanted side: as close as the road's bends and its grade allow.
 void AddRoadsideLot(Cell& cell, Lot lot, const NearWay& road, int side) {
+    const float strays = lot.kind == LotKind::LayBy ? 60 : 500;  // m; further off it would help nobody
     const Way& way = cell.roads.ways[road.way];
     std::optional<Lot> best;
     float least = FarAway;
     for (int hand : {side, -side}) {
-        for (float shift : Steps(-500, 500, 50)) {
+        for (float shift : Steps(-strays, strays, 50)) {
             const Sample sample = way.At(road.along + shift);
-            const Vec3 middle = way.Beside(sample, hand, 18 + lot.plot.half.y);
+            const Vec3 middle = way.Beside(sample, hand, FromRoad(way, sample, hand, lot.kind) + lot.plot.half.y);
             lot.plot = {OnMap(middle), lot.plot.half, -sample.Side(hand), sample.position.y};
             const float misfit = std::abs(shift) + 8000 * std::abs(sample.grade) + (hand == side ? 0.f : 300.f);
             if (misfit < least && !sample.town && Fits(cell, lot)) {
@@ -125,7 +135,7 @@ void AddTurningPlaces(Cell& cell) {
 
 // On a steep road two drives would be ramps, unless they are long. The lot lies halfway between their heights.
 bool AreLevel(const Plot& plot, const NearWay& one, const NearWay& other) {
-    constexpr float AlwaysFine = 1.2f, SteepestDrive = 0.055f;  // m, and for each metre
+    constexpr float AlwaysFine = 1.2f;  // m
     const float length = std::min(plot.Away(OnMap(one.sample.position)), plot.Away(OnMap(other.sample.position)));
     return std::abs(one.height - other.height) / 2 < std::max(AlwaysFine, SteepestDrive * length);
 }
