@@ -478,7 +478,7 @@ std::vector<Deed> FirstEvening(CityType home) {
     haul("a special road", *player.Missions().profileSpecialMission->specialMissionList.at(0),
          MissionType::SpecialMission);
     haul("a convoy", *std::ranges::min(career(), {}, &MissionData::DistanceMeter), MissionType::OnlineMission);
-    note("a driver with his truck", 0min, [&] {
+    note("a driver and a truck", 0min, [&] {
         player.Buy("driver_ada_marsh_001");
         player.Buy(player.content.StarterTruck(player.content.City(home).region).CompanyTruckId);
     });
