@@ -218,6 +218,19 @@ RoadUser::Other Lookout::BlockerOf(Way passage, const RoadUser& asker, float sec
     return found == users.end() ? RoadUser::Other() : RoadUser::Other{*found, isBody};
 }
 
+bool Lookout::HasRoomOn(const Lanes::Circle& roundabout, const RoadUser& asker) const {
+    constexpr float Lane = 6, Mouth = 26, Apart = 4, Share = 0.5f;  // metres
+    float taken = 2 * asker.body.halfLength + Apart;
+    for (const RoadUser* user : users) {
+        const Vec3 inwards = roundabout.middle - user->body.middle;
+        const float away = glm::length(inwards) - roundabout.radius;
+        const bool enters = away < Mouth && glm::dot(user->body.ahead, inwards) > 0 &&
+                            (user->hasClaim || user->waitedFor > asker.waitedFor);
+        if (user != &asker && (away < Lane || enters)) taken += 2 * user->body.halfLength + Apart;
+    }
+    return taken < Share * 2 * Pi * roundabout.radius;
+}
+
 bool Lookout::MustBreakRing(const RoadUser& asker) const {
     const auto rankOf = [this](const RoadUser* user) {
         return std::pair(user->waitsFor.isBody, std::ranges::find(users, user));
