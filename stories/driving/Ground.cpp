@@ -80,8 +80,11 @@ void Ground::Feel(glm::ivec2 tile) {
     // From all four sides, since a ray sees only the near face of a box.
     std::ranges::sort(heights);
     const Vec3 low(corner.x + float(first.x), heights[heights.size() / 2], corner.y + float(first.y));
+    // Each height between the last one's rays, or a thin post would slip through.
+    float between = 0;
     for (const float height : {0.4f, 0.9f, 1.6f}) {
-        for (float along = 0; along < TileSide; along += 1.0f / PerMetre) {
+        between += 1.0f / 3 / PerMetre;
+        for (float along = between; along < TileSide; along += 1.0f / PerMetre) {
             FeelForWalls(low + Vec3(0, height, along), Axis::Right);
             FeelForWalls(low + Vec3(TileSide, height, along), -Axis::Right);
             FeelForWalls(low + Vec3(along, height, 0), Axis::Forward);

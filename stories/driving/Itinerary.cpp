@@ -166,11 +166,14 @@ std::vector<Leg> Itinerary::FromAround(Vec3 place, Vec3 goal) const {
 }
 
 std::vector<Leg> Itinerary::LeadingTo(Vec3 goal, float nearest, float furthest) const {
-    constexpr float Detour = 2, AsNear = 30;  // metres, each of which counts ten times
+    constexpr float Detour = 1.6f, AsNear = 30;  // metres, each of which counts ten times
     std::vector<Leg> legs;
     for (int index = 0; index < int(lanes.Points().size()); ++index) {
         const float away = glm::distance(Flat(lanes[index].position), Flat(goal));
-        if (away < nearest || away > furthest || !lanes.IsOpenRoad(index) || lanes.IsFastLane(index)) continue;
+        const auto isTurn = [this](int next) { return lanes.IsTurn(next); };
+        if (away < nearest || away > furthest || !lanes.IsOpenRoad(index) || lanes.IsFastLane(index) ||
+            std::ranges::any_of(lanes[index].followers, isTurn))
+            continue;
         Leg leg = From(index, std::nullopt, goal);
         if (leg.end == Leg::End::NearGoal && leg.Length() < away * Detour) legs.push_back(std::move(leg));
     }

@@ -110,7 +110,7 @@ Routine Drive::Make(Robot& robot, int cars) {
             Driver driver(robot, trip.place);
             co_await driver.Run(Follow(driver), [this] { return Watch(); });
         } catch (const Miss& miss) {
-            worst = miss.what();
+            worst = Concat("gives up: ", miss.what());
             seconds = Never;
             isOver = true;
         }
@@ -144,7 +144,7 @@ Routine EveryWay(Robot& robot, std::string cell, std::string place) {
         allFree &= isFree;
         if (!isFree)
             Judge(false,
-                  Concat(trip.kind, " ", trip.place, " by ", sky.name, " takes ", int(among.seconds), " s instead of ",
+                  Concat(trip.kind, " ", trip.place, " (", sky.name, ") takes ", int(among.seconds), " s instead of ",
                          int(alone.seconds), ": it ", alone.seconds < Never ? among.worst : alone.worst));
     }
     if (allFree) Judge(true, "among cars no trip takes twice as long as alone");

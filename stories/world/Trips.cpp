@@ -38,16 +38,18 @@ std::string NameOf(const PlacePoints& place, const PlacePoint& point) {
     return place.id.empty() ? Concat(int(point.position.x), ",", int(point.position.z)) : place.id;
 }
 
-/// Wherever the lanes lead from there.
+/// Wherever the roads lead from there, on either side of the nearest.
 Vec3 Elsewhere(Vec3 from, Random& dice) {
-    constexpr float FarEnough = 600;  // m
+    constexpr float FarEnough = 600, AcrossTheRoad = 40;  // m
     constexpr int MostPoints = 100;
     const Lanes& lanes = Traffic::Instance->Roads();
-    const auto points = std::views::iota(0, int(lanes.Points().size()));
-    const auto away = [&](int point) {
-        return lanes.IsOpenRoad(point) ? glm::distance(lanes[point].position, from) : 1e9f;
-    };
-    int point = *std::ranges::min_element(points, {}, away);
+    std::vector<std::pair<float, int>> starts;
+    for (int point = 0; point < int(lanes.Points().size()); ++point)
+        if (lanes.IsOpenRoad(point)) starts.emplace_back(glm::distance(lanes[point].position, from), point);
+    std::ranges::sort(starts);
+    std::erase_if(starts, [nearest = starts[0].first](auto& start) { return start.first > nearest + AcrossTheRoad; });
+
+    int point = starts[size_t(dice.Range(0, int(starts.size())))].second;
     for (int count = 0; count < MostPoints && glm::distance(lanes[point].position, from) < FarEnough; ++count) {
         const std::vector<int>& followers = lanes[point].followers;
         if (followers.empty()) break;
@@ -58,7 +60,7 @@ Vec3 Elsewhere(Vec3 from, Random& dice) {
 }
 
 void AddTripInto(std::vector<Trip>& trips, Trip trip, Random& dice) {
-    const std::vector<Leg> legs = Itinerary().LeadingTo(trip.goal, 350, 600);
+    const std::vector<Leg> legs = Itinerary().LeadingTo(trip.goal, 250, 450);
     if (legs.empty()) return;
     const Leg& leg = legs[size_t(dice.Range(0, int(legs.size())))];
     const Vec2 way = leg.WayAt(0);
@@ -66,26 +68,41 @@ void AddTripInto(std::vector<Trip>& trips, Trip trip, Random& dice) {
     trips.push_back(std::move(trip));
 }
 
-void AddTripsThrough(std::vector<Trip>& trips, const std::string& name, Vec3 middle, const Lanes& lanes) {
-    constexpr float Nearest = 120, Furthest = 180, SameArm = 0.8f;
-    std::vector<GroundPose> arms;
+/// A lane on each road that comes to a roundabout, or goes from there.
+std::vector<int> ArmsOf(Vec3 middle, const Lanes& lanes, bool inwards) {
+    constexpr float Nearest = 120, Furthest = 180, SameWay = 0.9f, SameArm = 0.8f;
+    std::vector<int> arms;
+    const auto wayTo = [&](int point) { return Normalise(middle - lanes[point].position); };
     for (int point = 0; point < int(lanes.Points().size()); ++point) {
-        const Vec3 off = middle - lanes[point].position;
-        if (glm::length(off) < Nearest || glm::length(off) > Furthest || lanes.IsFastLane(point) ||
-            !lanes.IsOpenRoad(point) || glm::dot(Normalise(off), lanes.Heading(point)) < 0.9f)
-            continue;
-        const auto isKnown = [&](const GroundPose& arm) {
-            return glm::dot(Normalise(middle - arm.position), Normalise(off)) > SameArm;
-        };
-        if (std::ranges::none_of(arms, isKnown))
-            arms.push_back({lanes[point].position, LookRotation(lanes.Heading(point))});
+        const float metres = glm::distance(middle, lanes[point].position);
+        if (metres < Nearest || metres > Furthest || lanes.IsFastLane(point) || !lanes.IsOpenRoad(point)) continue;
+        if (glm::dot(wayTo(point), lanes.Heading(point)) * (inwards ? 1.0f : -1.0f) < SameWay) continue;
+        if (std::ranges::none_of(arms, [&](int arm) { return glm::dot(wayTo(arm), wayTo(point)) > SameArm; }))
+            arms.push_back(point);
     }
-    for (size_t arm = 0; arm < arms.size(); ++arm)
-        trips.push_back(
-            {"through-roundabout", Concat(name, "/", arm + 1), arms[arm], arms[(arm + 1) % arms.size()].position, 60});
+    return arms;
 }
 
-void AddRoundabouts(std::vector<Trip>& trips, const Lanes& lanes) {
+void AddTripsThrough(std::vector<Trip>& trips, Vec3 middle, const Lanes& lanes, Random& dice) {
+    constexpr float OtherArm = 60, Past = 30;  // m
+    const std::vector<int> exits = ArmsOf(middle, lanes, false);
+    for (const int arm : ArmsOf(middle, lanes, true)) {
+        const Vec3 start = lanes[arm].position;
+        const size_t first = size_t(dice.Range(0, int(exits.size())));
+        for (size_t turn = 0; turn < exits.size(); ++turn) {
+            const Vec3 goal = lanes[exits[(first + turn) % exits.size()]].position;
+            if (glm::distance(start, goal) < OtherArm) continue;
+            trips.push_back({"through-roundabout",
+                             Concat(int(start.x), ",", int(start.z)),
+                             {start, LookRotation(lanes.Heading(arm))},
+                             goal,
+                             Past});
+            break;
+        }
+    }
+}
+
+void AddRoundabouts(std::vector<Trip>& trips, const Lanes& lanes, Random& dice) {
     std::set<int> seen;
     for (int point = 0; point < int(lanes.Points().size()); ++point) {
         if (!lanes.IsRoundabout(point) || seen.contains(point)) continue;
@@ -93,8 +110,7 @@ void AddRoundabouts(std::vector<Trip>& trips, const Lanes& lanes) {
         const size_t before = seen.size();
         for (int next = point; seen.insert(next).second; next = lanes[next].followers.front())
             middle += lanes[next].position;
-        middle /= float(seen.size() - before);
-        AddTripsThrough(trips, Concat(int(middle.x), ",", int(middle.z)), middle, lanes);
+        AddTripsThrough(trips, middle / float(seen.size() - before), lanes, dice);
     }
 }
 
@@ -116,7 +132,7 @@ std::vector<Trip> TripsHere(Random& dice) {
                 AddTripInto(trips, {Concat("into-", yard.name), NameOf(place, *point), {}, point->position}, dice);
         }
     }
-    AddRoundabouts(trips, Traffic::Instance->Roads());
+    AddRoundabouts(trips, Traffic::Instance->Roads(), dice);
     return trips;
 }
 
