@@ -28,7 +28,7 @@ private:
     Ref<Text> cruiseSpeedText, cruiseSpeedTypeText;
     FIELDS(CruiseControl, cruiseBtn, cruiseUpButton, cruiseDownButton, cruiseSpeedText, cruiseSpeedTypeText)
 
-    bool wasStepped = false;
+    bool isWhole = false;  // in the player's unit, as 45 km/h are not in miles
 };
 
 }  // namespace game
