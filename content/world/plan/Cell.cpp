@@ -86,6 +86,7 @@ Cell PlanCell(const WorldMap& map, CellIndex index) {
     PlaceBarriers(cell);
     BuildHouses(cell);
     PlaceSights(cell);
+    AnnounceLayBys(cell);
     FurnishRoads(cell);
     FurnishPavements(cell);
     return cell;

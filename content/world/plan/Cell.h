@@ -51,10 +51,10 @@ enum class LotKind {
 
 struct Lot {
     LotKind kind;
-    const Place* place;          // none in the open country
+    const Place* place;          // of a lay-by the nearest; none of a service area
     Plot plot;                   // looks at its street
     std::vector<float> gates{};  // where drives cross its front edge, in metres to the right
-    int number = 0;              // of a station, from the gate on
+    int number = 0;              // of a station, from the gate on; of a lay-by by luck
 };
 
 /// A board with words, beside the road or on a gantry above it.
@@ -140,6 +140,7 @@ void FurnishPavements(Cell& cell);  // towns/Pavements.cpp
 void PlaceSights(Cell& cell);       // country/Sights.cpp
 void FurnishRoads(Cell& cell);      // roads/Roadside.cpp
 void PlaceSigns(Cell& cell);        // roads/Signs.cpp
+void AnnounceLayBys(Cell& cell);    // late, so that no house or sight gives way
 void PlaceBarriers(Cell& cell);     // roads/Barriers.cpp
 void FurnishOpenRoads(Cell& cell);  // roads/OpenRoad.cpp
 

@@ -137,6 +137,14 @@ void Notice(Prop& prop, uint32_t colour, std::initializer_list<std::string_view>
     for (std::string_view line : lines) face.Words(Reflecting, line, up -= Pitch, 0.28f);
 }
 
+void ParkingAhead(Prop& prop, bool american) {
+    if (american) return Notice(prop, 0x0F5A9C, {"PARKING", "AREA"});
+    SignFace face(prop, EyeLevel);
+    face.Shape(Reflecting, Board(1.1f, 1.1f));
+    face.Shape({Hex(0x0F5A9C), Made::LampSign}, Board(1, 1));
+    face.Words(Reflecting, "P", 0, 0.75f);
+}
+
 // The last of them stands nearest to the level crossing.
 void Countdown(Prop& prop, int stripes) {
     SignFace face(prop, 1.2f);
@@ -162,6 +170,7 @@ PropRecipes SignProps() {
         add("give way", [=](Prop& prop) { GiveWay(prop, american); });
         add("keep right", [=](Prop& prop) { KeepRight(prop, american); });
         add("chevron", [=](Prop& prop) { Chevron(prop, american); });
+        add("parking ahead", [=](Prop& prop) { ParkingAhead(prop, american); });
         add("services ahead", [](Prop& prop) { Notice(prop, 0x0F5A9C, {"FUEL", "FOOD", "REST"}); });
         add("speed check ahead", [=](Prop& prop) {
             SpeedLimit(prop, "90", american);

@@ -16,7 +16,8 @@ public:
           lot(dressed),
           layout(LayoutOf(lot)),
           dice(lot.place ? lot.place->id : "open road", int(lot.kind), int(lot.plot.middle.x / 50)),
-          accent(Hex(layout.accent ? layout.accent : dice.Pick(Accents))) {}
+          accent(Hex(layout.accent ? layout.accent : dice.Pick(Accents))),
+          native(NativeTree()) {}
 
     void Dress() {
         for (const LotLayout::Dressing& dressing : layout.dressing) Put(dressing, false);
@@ -33,6 +34,20 @@ private:
         return dice.Pick(names);
     }
 
+    // Those of a lay-by are of one kind.
+    Tree NativeTree() const {
+        const Biome& biome = cell.country.BiomeAt(lot.plot.middle);
+        Dice luck("trees", int(lot.plot.middle.x), int(lot.plot.middle.y));
+        Tree chosen = Tree::Leaf;
+        float shares = 0;
+        for (int kind = 0; kind < TreeKinds; kind++) {
+            if (!HasTrunk(Tree(kind)) || biome.trees[kind] == 0) continue;
+            shares += biome.trees[kind];
+            if (luck.Chance(biome.trees[kind] / shares)) chosen = Tree(kind);
+        }
+        return chosen == Tree::Fir && lot.plot.height > biome.snowLine ? Tree::SnowyFir : chosen;
+    }
+
     void Put(const LotLayout::Dressing& dressing, bool afloat) {
         for (int i = 0; i < dressing.row.count; i++) {
             if (!dice.Chance(dressing.chance)) continue;
@@ -46,7 +61,8 @@ private:
     void Plant(const LotLayout::Planting& planting) {
         const bool palms = cell.country.BiomeAt(lot.plot.middle).Share(Tree::Palm) > 0.2f;
         const bool bush = planting.habit == Habit::Bush;
-        const Tree kind = bush                            ? Tree::Scrub
+        const Tree kind = planting.habit == Habit::Native ? native
+                          : bush                          ? Tree::Scrub
                           : palms                         ? Tree::Palm
                           : planting.habit == Habit::Slim ? Tree::Poplar
                                                           : Tree::Leaf;
@@ -75,6 +91,7 @@ private:
     const LotLayout layout;
     Dice dice;
     const Vec3 accent;
+    const Tree native;
 };
 
 }  // namespace

@@ -43,7 +43,7 @@ struct LotLayout {
         uint32_t paint = 0;  // 0: by luck
     };
     struct Planting {
-        enum class Habit { Tree, Slim, Bush } habit;
+        enum class Habit { Tree, Slim, Bush, Native } habit;  // native trees are what grows there by itself
         Row row;
     };
     /// Painted bays. They reach back from the row's point.
@@ -95,8 +95,8 @@ struct LotLayout {
     /// Paves and fences it in the manner of the place's country (YardStyles.cpp).
     void BuildAsIn(const Place& place);
 
-    /// Paves the end of a special road like its stations, and closes it with a row of their goods (Stations.cpp).
-    void EndRoad(const Place& road);
+    /// Paves it like the stations of a special road, and lays a row of their goods there (Stations.cpp).
+    void PaveForGoods(const Place& road, const Row& goods);
 
     /// Groups that several layouts have.
     void AddNameBoard(Vec2 place, float turn, std::string_view business);
@@ -136,7 +136,7 @@ LotLayout VillageYardLayout(const Place& place);
 LotLayout ServicesLayout();  // Services.cpp
 LotLayout VillageServicesLayout();
 LotLayout ServiceAreaLayout();
-LotLayout LayByLayout();
+LotLayout LayByLayout(const Place& land, int luck);      // LayBys.cpp
 LotLayout QuayLayout();                                  // Quays.cpp
 LotLayout StationLayout(const Place& road, int number);  // Stations.cpp
 

@@ -91,9 +91,9 @@ const Camp& CampOf(const Place& road) { return *std::ranges::find(Camps, road.id
 
 }  // namespace
 
-void LotLayout::EndRoad(const Place& road) {
+void LotLayout::PaveForGoods(const Place& road, const Row& goods) {
     paving = CampOf(road).paving;
-    dressing.push_back({CampOf(road).stock, {{-18, -26}, 90, 3, {18, 0}}});
+    dressing.push_back({CampOf(road).stock, goods});
 }
 
 // Each station leaves its medium and hard bay less room than the one before.

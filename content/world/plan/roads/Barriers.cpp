@@ -29,6 +29,15 @@ void MarkGuardRails(const Cell& cell, Way& way, int side) {
     }
 }
 
+// Between two openings close together a few metres of rail would stand by themselves.
+void DropScraps(Way& way) {
+    constexpr int Shortest = 16;  // samples
+    for (int first = 0, end = 0; first < way.Count(); first = ++end) {
+        while (end < way.Count() && way.samples[end].divider != Divider::None) end++;
+        for (int i = first; i < end && end - first < Shortest; i++) way.samples[i].divider = Divider::None;
+    }
+}
+
 void MarkDivider(const Cell& cell, Way& way) {
     for (int i = 0; i < way.Count(); i++) {
         Sample& sample = way.samples[i];
@@ -38,6 +47,7 @@ void MarkDivider(const Cell& cell, Way& way) {
         sample.divider =
             sample.bridge || sample.tunnel ? Divider::Concrete : RoadStyleAt(cell.country, sample.position).divider;
     }
+    DropScraps(way);
 }
 
 // On the last stretch of a highway into a city, wherever there is room for a long one. The other side keeps its view.

@@ -246,4 +246,21 @@ void PlaceSigns(Cell& cell) {
     SignRoadside(cell);
 }
 
+void AnnounceLayBys(Cell& cell) {
+    constexpr float Early = 240, Late = 100;  // m
+    for (const Lot& lot : cell.lots) {
+        const auto road = cell.roads.NearestMain(lot.plot.ToMap({0, lot.plot.half.y}));
+        if (lot.kind != LotKind::LayBy || !road) continue;
+        for (int direction : BothSides) {
+            const Approach there{cell.roads.ways[road->way], road->along, direction};
+            const auto suits = [&](const Approach& at) {
+                return RoomForSign(at) && SuitsABoard(cell, at) && !at.way.At(at.along).town;
+            };
+            float metres = Early;
+            while (metres > Late && !suits(there.Before(metres))) metres -= 16;
+            if (metres > Late) PutSymbol(cell, there.Before(metres), "parking ahead");
+        }
+    }
+}
+
 }  // namespace content::world
