@@ -96,6 +96,7 @@ struct Cell {
     std::vector<Thing> things;
     std::vector<Plant> planted;  // by people, where nothing would grow by itself
     std::vector<Sign> signs;
+    std::vector<Spot> symbols;  // signs without words, which are things, too
     std::vector<Signal> signals;
     std::vector<Crossing> crossings;
     std::vector<Spot> speedChecks;

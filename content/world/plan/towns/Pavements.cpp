@@ -47,7 +47,7 @@ public:
 
 private:
     // Nothing stands inside a traffic light or a sign, or right in front of it.
-    bool IsBySignOrSignal(Vec3 point) const {
+    bool IsBySignOrSignal(const Furniture& piece, Vec3 point) const {
         const auto bySignal = [&](const Signal& signal) {
             return signal.way == index && MapDistance(way.Beside(way.At(signal.along), signal.direction, 0), point) < 7;
         };
@@ -55,12 +55,18 @@ private:
             const Plot own{OnMap(sign.spot.position), {sign.span > 0 ? sign.span / 2 : 2, 0}, Heading(sign.spot.yaw)};
             return own.Away(OnMap(point)) < 2.5f;
         };
-        return std::ranges::any_of(cell.signals, bySignal) || std::ranges::any_of(cell.signs, bySign);
+        const auto bySymbol = [&](const Spot& symbol) {
+            constexpr float HalfView = 6;  // m
+            const Vec2 ahead = Heading(symbol.yaw);
+            return Plot{OnMap(symbol.position) + ahead * HalfView, {1, HalfView}, ahead}.Away(OnMap(point)) < 1;
+        };
+        return std::ranges::any_of(cell.signals, bySignal) || std::ranges::any_of(cell.signs, bySign) ||
+               (piece.fromKerb >= 1 && std::ranges::any_of(cell.symbols, bySymbol));
     }
 
     void Put(const Furniture& piece, const Sample& sample, Vec2 facing, Vec3 paint = Vec3(1)) {
         const Vec3 position = way.Beside(sample, side, piece.fromKerb, piece.fromKerb > 0 ? 0.14f : 0);
-        if (IsOnAnotherWay(position) || IsBySignOrSignal(position)) return;
+        if (IsOnAnotherWay(position) || IsBySignOrSignal(piece, position)) return;
         cell.things.push_back({piece.model, position, YawOf(facing), paint});
         if (piece.fromKerb > 1) cell.Occupy({OnMap(position), Vec2(1.2f)});  // no tree grows through it
     }
