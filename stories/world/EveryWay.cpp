@@ -16,6 +16,7 @@
 #include "game/vehicle/trailer/TrailerTruck.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/traffic/Traffic.h"
+#include "stories/Calm.h"
 #include "stories/driving/Driver.h"
 #include "stories/hud/Roadside.h"
 #include "stories/monkey/WayHome.h"
@@ -122,6 +123,7 @@ Routine Drive::Make(Robot& robot, int cars) {
 Routine EveryWay(Robot& robot, std::string cell, std::string place) {
     constexpr int Busy = 30;  // cars
     robot.Tolerate("");
+    Service<CalmWatch>().rests = true;  // which would take a tenth of the time
     co_await ContinueCareer(robot);
     co_await robot.Await("the coupling", [] { return Truck().HasTrailer(); });
     co_await SetDown({cell[0] - '0', cell[2] - '0'}, {});
