@@ -110,13 +110,8 @@ void ExperiencePointDefaultData::Run(const std::string& itemInstanceId, const st
 
 void BoostCurrencyDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
     const BoostCurrencyDefaultDataRequest request{itemInstanceId, itemId};
-    Execute<BoostCurrencyDefaultDataResponse>(
-        calls::OnBoostCurrencyPurchasedFunction, AskedBy::Game, {CloseOverlay}, request, [](auto& reply) {
-            // That of an ad has come without its end.
-            const auto boost = FindInstance(GetPfInventory().boostCurrencyList, reply->ItemInstanceId);
-            if (boost) boost->inventoryBoostCurrencyData->Expiration = reply->ExpirationTime;
-            AnnounceBalances();
-        });
+    Execute<BoostCurrencyDefaultDataResponse>(calls::OnBoostCurrencyPurchasedFunction, AskedBy::Game, {CloseOverlay},
+                                              request, OnlyBalances);
 }
 
 void BoostResetTalentDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {

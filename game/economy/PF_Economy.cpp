@@ -83,7 +83,9 @@ List<wire::ItemInstance> PF_Economy::AsInstances(const List<wire::AdItem>& grant
     List<wire::ItemInstance> instances;
     for (const wire::AdItem& item : granted) {
         const wire::CatalogItem* known = FindCatalogItem(item.ItemId);
-        if (known) instances.push_back({known->ItemClass, item.ItemId, item.ItemInstanceId, item.DisplayName});
+        if (known)
+            instances.push_back(
+                {known->ItemClass, item.ItemId, item.ItemInstanceId, item.DisplayName, {}, item.Expiration});
     }
     return instances;
 }

@@ -308,7 +308,8 @@ struct AdItem {
     String ItemId = "";
     String ItemInstanceId = "";  // empty for a pack of money
     String DisplayName = "";
-    FIELDS(AdItem, ItemId, ItemInstanceId, DisplayName)
+    std::optional<UtcTime> Expiration;
+    FIELDS(AdItem, ItemId, ItemInstanceId, DisplayName, Expiration)
 };
 
 struct AdRewardReply {

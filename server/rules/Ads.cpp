@@ -86,7 +86,7 @@ List<wire::AdItem> GrantFromAd(Call& call, const Goods& goods, const String& tru
     for (Owned* item : granted) item->Edit().marks.fromAd = true;
     List<wire::AdItem> items;
     for (const wire::ItemInstance& item : HandOver(call, granted)) {
-        items.push_back({item.ItemId, item.ItemInstanceId, item.DisplayName});
+        items.push_back({item.ItemId, item.ItemInstanceId, item.DisplayName, item.Expiration});
         if (item.ItemClass == NameOf(ItemClass::CompanyDriver)) RaiseDriverToTop(call, {item.ItemInstanceId});
         if (item.ItemClass == NameOf(ItemClass::Fuel)) UseFuelItem(call, {item.ItemInstanceId, truck});
     }
