@@ -31,10 +31,10 @@ server::Economy MakeEconomy() {
         .wheel = {{"truck_mercedes_axor_formula_010_bundle", 10},
                   {"driver_quinn_rudd_000_bundle", 60},
                   {"driver_henry_berry_008_bundle", 80},
-                  {"cash_100k", 5},
+                  {"boost_xp_30_000_bundle", 4750},
                   {"cash_25k", 100},
                   {"diamond_100", 150},
-                  {"boost_currency_30_000_bundle", 9545},
+                  {"boost_currency_30_000_bundle", 4800},
                   // "truck_coin_50" was the everyday prize, and is still noted as drawn for whoever hasn't spun since.
                   {"truck_coins_50", 50}},
         .wheelConsolation = "boost_currency_30_000_bundle",
