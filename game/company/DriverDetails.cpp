@@ -189,7 +189,7 @@ void CompanyDriverSkillPrefab::Set(const CompanyDriverBonusData& current, const 
                                    int index) {
     Stripe(*this, index);
     Owner().name = NameOf(current.DriverBonusType);
-    Owner().SetActive(next.BonusAmount != 0 && next.BonusAmount != current.BonusAmount);
+    Owner().SetActive(next.BonusAmount != 0);
     skillNameText->SetKey(NameOf(current.DriverBonusType));
     oldSkillPercentText->SetText(BonusText(current));
     newSkillPercentText->SetText(BonusText(next));
