@@ -29,16 +29,16 @@ CarDriver::CarDriver(const Lanes& lanes, const Lookout& lookout, const Nature& n
     user.body.halfLength = nature.halfLength;
 }
 
-void CarDriver::Begin(Vec3 position, Vec3 heading, int point, float fastest) {
-    course.Begin(lanes, position, heading, point);
+void CarDriver::Begin(Vec3 position, Vec3 heading, int point, float fastest, float straightFor) {
+    course.Begin(lanes, position + heading * straightFor, heading, point);
     course.Extend(lanes, SeesAhead, dice);
     user.isLetThrough = false;
-    along = claimsUntil = asksUntil = insistsUntil = changesLaneUntil = letThroughUntil = 0;
+    along = claimsUntil = asksUntil = insistsUntil = changesLaneUntil = letThroughUntil = -straightFor;
     stoodFor = user.waitedFor = yieldsFor = urgedFor = brakesFor = 0;
     indicator = Off;
     looksAsideIn = 2;
     speed = std::min(fastest, FromKmh(float(lanes[point].kmh)));
-    if (lookout.HasLightOn(Between(course.Steps(), 0, SeesAhead / 4))) speed = 0;
+    if (lookout.HasLightOn(Between(course.Steps(), along, SeesAhead / 4))) speed = 0;
     Place();
     Think();
     speed = std::min(speed, wantedSpeed);

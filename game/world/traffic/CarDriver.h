@@ -19,8 +19,8 @@ public:
     CarDriver(const Lanes& lanes, const Lookout& lookout, const Nature& nature, uint64_t seed);
     CarDriver(const CarDriver&) = delete;
 
-    /// Sets out from there for that point, as fast as is safe but no faster than `speed`.
-    void Begin(Vec3 position, Vec3 heading, int point, float speed);
+    /// Sets out from there for that point, as fast as is safe but no faster than `speed`; the first metres straight on.
+    void Begin(Vec3 position, Vec3 heading, int point, float speed, float straightFor = 0);
     void Drive(float seconds);
     /// It has been flashed at, and leaves the fast lane as soon as it can.
     void MakeWay() { urgedFor = 6; }

@@ -51,7 +51,7 @@ std::vector<Step> StepsAlong(std::span<const Vec3> line) {
 }
 
 void Course::Begin(const Lanes& lanes, Vec3 position, Vec3 heading, int next) {
-    constexpr float Behind = 8;  // metres, for the rear wheels to stand on
+    constexpr float Behind = 24;  // metres, for the rear wheels to stand on, and to back off
     const float speed = FromKmh(float(lanes[next].kmh));
     constexpr size_t Usually = 256;
     passages.clear();

@@ -98,6 +98,25 @@ bool Lanes::HasJunctionAt(Vec3 place) const {
     return false;
 }
 
+std::vector<Lanes::Crossing> Lanes::CrossedBetween(Vec3 start, Vec3 end) const {
+    constexpr float Storey = 4.5f;  // metres of height from which a road passes over the line or below it
+    std::vector<Crossing> crossings;
+    const Vec3 line = end - start, right(line.z, 0, -line.x);
+    for (int index = 0; const Point& from : Points()) {
+        const int point = index++;
+        if (IsTurn(point) || IsPrivate(point) || from.followers.empty() || IsTurn(from.followers.front())) continue;
+        const Vec3 stretch = (*this)[from.followers.front()].position - from.position;
+        const float share = glm::dot(start - from.position, right) / glm::dot(stretch, right);
+        if (!(share >= 0 && share < 1)) continue;
+        const Vec3 place = from.position + stretch * share;
+        const float along = glm::dot(place - start, line) / glm::dot(line, line);
+        if (along >= 0 && along <= 1 && std::abs(place.y - start.y) < Storey)
+            crossings.push_back({place, Normalise(stretch), point});
+    }
+    std::ranges::sort(crossings, {}, [&](const Crossing& each) { return glm::distance(each.place, start); });
+    return crossings;
+}
+
 Vec3 Lanes::Heading(int point) const {
     const Point& here = (*this)[point];
     return here.followers.empty() ? Vec3(0) : Normalise((*this)[here.followers.front()].position - here.position);

@@ -39,6 +39,8 @@ private:
     std::vector<Vec3> LaneBeside(float side) const;
     std::vector<Vec3> IndicatedLane() const;
     std::vector<Vec3> WaysOut(const Lanes& lanes, const Lookout& lookout) const;
+    std::vector<Vec3> WaysThroughJunction(const Lanes& lanes) const;
+    std::vector<Vec3> WaysOntoRoad(const Lanes& lanes) const;
     bool IsInQueue(const Lookout& lookout) const;
     void ClaimInsideOfTurn(float bend);
     bool IsCoupled() const;

@@ -178,7 +178,7 @@ void TrafficCar::PutOnLockedWheels() {
 
 // A car that still stands on its wheels and near its lane drives on, when it has got over the shock.
 void TrafficCar::Recover(float seconds) {
-    constexpr float Shock = 6, LooksAhead = 12, NearLane = 6;  // seconds, metres, metres
+    constexpr float Shock = 6, LooksAhead = 12, NearLane = 6, Beside = 1.5f;  // seconds, metres, metres, metres
     RoadUser& user = driver.user;
     user.body.middle = Owner().Position();
     user.body.ahead = Owner().Forward();
@@ -195,7 +195,11 @@ void TrafficCar::Recover(float seconds) {
     body->SetKinematic(true);
     Owner().DestroyChildren();
     lift = wantedLift = 0;
-    driver.Begin(user.body.middle, user.body.ahead, point, 0);
+    // Whoever turned back to its lane beside a truck's nose would run into it again and again.
+    const bool isBeside = std::ranges::any_of(lookout.users, [&](const RoadUser* other) {
+        return other != &user && user.body.Overlaps(other->body, Beside);
+    });
+    driver.Begin(user.body.middle, user.body.ahead, point, 0, isBeside ? 2 * user.body.halfLength : 0);
 }
 
 // Whoever it touches may well be waiting for it to go. False if it is clear of all.

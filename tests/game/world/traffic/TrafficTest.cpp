@@ -327,6 +327,22 @@ TEST_F(TrafficTest, CarsLetInATruckThatHasLongStoodAtAMouthWithoutIndicating) {
     EXPECT_TRUE(engine.RunUntil(isPast, 30)) << "but not for ever";
 }
 
+TEST_F(TrafficTest, CarsLetInATruckThatHasLongStoodInAGateWithoutLanes) {
+    constexpr float BeforeLane = 6;  // metres
+    Open();
+    const int lane = PointNear({2000, 3376}, West);
+    const Vec3 gate = Roads()[lane].position + Vec3(15, 0, BeforeLane);
+    PutRig(*truck, Here({gate + Vec3(0, 0, FootprintOf(truck->Owner()).halfLength), LookRotation(-Axis::Forward)}));
+    engine.RunSeconds(10);
+
+    traffic->numberOfVehicles = 1;
+    const Ref<TrafficCar> car = traffic->AddCar(PointNear({2130, 3376}, West));
+    const auto isPast = [&] { return !car || car->User().body.middle.x < gate.x; };
+    EXPECT_TRUE(engine.RunUntil([&] { return isPast() || car->User().Speed() < 0.1f; }, 20));
+    EXPECT_FALSE(isPast()) << "it stops before the gate";
+    EXPECT_TRUE(engine.RunUntil(isPast, 30)) << "but not for ever";
+}
+
 TEST(Lookout, ACarThatHoldsUpTheTruckDoesNotWaitForOneBehindIt) {
     const auto at = [](Vec3 place, Vec3 ahead) { return Footprint{place, ahead, 1, 2.5f}; };
     RoadUser truck{.body = at({0, 0, 0}, Axis::Forward), .isCar = false};
@@ -455,6 +471,20 @@ TEST_F(TrafficTest, ACarAtRestAgainstTheTruckGetsClearOfIt) {
     truck->rigid->SetKinematic(true);
     EXPECT_TRUE(engine.RunUntil([&] { return !car || (!car->HasCrashed() && car->User().Speed() > 5); }, 19));
     EXPECT_TRUE(car);
+}
+
+TEST_F(TrafficTest, ACarThatHasRunIntoATrucksNoseBacksOff) {
+    constexpr float Askew = 30, Room = 6;  // degrees, metres
+    Open();
+    const Ref<TrafficCar> car = LoneCarAheadInTown();
+    car->Brace(car->User(), 0);
+    ASSERT_TRUE(engine.RunUntil([&] { return car->User().Speed() < 0.1f; }, 5));
+    const float middle = truck->Owner().PointToLocal(FootprintOf(truck->Owner()).middle).z;
+    const Quat heading = car->Owner().Rotation() * Euler(0, Askew, 0);
+    PutRig(*truck, Here({car->Owner().PointToWorld({-3.4f, 0, 0.6f}) - heading * Vec3(0, 0, middle), heading}));
+    truck->rigid->SetKinematic(true);
+    const Vec3 place = car->Owner().Position();
+    EXPECT_TRUE(engine.RunUntil([&] { return glm::distance(car->Owner().Position(), place) > Room; }, 40));
 }
 
 TEST_F(TrafficTest, AClosedLevelCrossingStopsCarsAndRigs) {
