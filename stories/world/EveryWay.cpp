@@ -6,6 +6,7 @@
 // how often it touched something among them and alone. Seconds before a red light don't count.
 #include <cstdio>
 
+#include "content/tables/Layers.h"
 #include "content/world/Records.h"
 #include "engine/physics/Body.h"
 #include "game/backend/PlayerRecords.h"
@@ -78,9 +79,10 @@ bool Drive::Watch() {
     return isOver = isOver || seconds > Longest || trip.IsOverAt(here);
 }
 
-void Drive::NoteContact(const Collision&) {
+void Drive::NoteContact(const Collision& contact) {
     constexpr double SameKnock = 2;  // seconds
-    if (!isOver && std::exchange(lastContact, Time::Now()) + SameKnock < Time::Now()) ++touches;
+    if (isOver || contact.other.layer == content::Layer::Way) return;
+    if (std::exchange(lastContact, Time::Now()) + SameKnock < Time::Now()) ++touches;
 }
 
 Routine Drive::Follow(Driver& driver) const {
