@@ -15,7 +15,7 @@ class PlayerOnRoad {
 public:
     /// Once a frame, from what is spawned.
     void Look();
-    /// Whoever stands at a junction, or indicates beside a lane, asks the others to let him in.
+    /// Whoever stands at a junction or in a gate, or indicates beside a lane, asks the others to let him in.
     void AskForGap(const Lanes& lanes, const Lookout& lookout, float seconds);
 
     /// Those that are there.
