@@ -16,8 +16,7 @@ using namespace Vant::Events;
 namespace {
 
 // These come from an ad all the same, and are in the inventory from the next start.
-constexpr std::string_view ClassesNotTakenFromAds[] = {"BoostXP", "BoostNoAds", "BoostResetTalent", "SpecialOffer",
-                                                       "ProPack"};
+constexpr std::string_view ClassesNotTakenFromAds[] = {"BoostNoAds", "BoostResetTalent", "SpecialOffer", "ProPack"};
 
 Shared<VantTimeData> ExpirationOf(const wire::ItemInstance& item) {
     return item.Expiration ? VantTimeData::From(*item.Expiration) : New<VantTimeData>();
