@@ -6,7 +6,7 @@
 //   places.csv    cities, villages and special roads
 //   lots.csv      level land beside a street: depots, cargo yards, services, police, quays
 //   roads.csv     stretches of road of one class and one structure inside one cell; ferries at the end
-//   roadside.csv  junctions, level crossings, service areas, speed checks, stations of the special roads
+//   roadside.csv  junctions, level crossings, service areas, lay-bys, speed checks, stations of the special roads
 //   water.csv     stretches of river inside one cell
 //   terrain.csv   region, biome and roughness of each cell
 //   ground.pgm    heights of the whole world, 250 m apart, row 0 in the north; metres = value / 20 - 100
