@@ -264,14 +264,17 @@ bool Lookout::IsOvertaken(const RoadUser& asker, int side) const {
     Footprint beside = asker.body;
     beside.middle += beside.Right() * (Lane * float(side)) + beside.ahead * ((Ahead - Behind) / 2);
     beside.halfLength = (Ahead + Behind) / 2;
-    // Who stands behind a corner of the rig itself gets past only once the rig has gone on.
-    const auto isBehindRig = [&](const RoadUser& other) {
-        return other.waitsFor.isBody && std::ranges::any_of(users, [&](const RoadUser* user) {
-                   return user == other.waitsFor.user && !user->isCar;
-               });
+    // Who lets the rig in, or stands behind a corner of it, goes on only once the rig has, and so do those behind him.
+    const auto waitsForRig = [&](const RoadUser& other) {
+        const RoadUser* next = other.waitsFor.user;
+        for (size_t links = 0; links < users.size() && std::ranges::count(users, next); ++links) {
+            if (!next->isCar) return true;
+            next = next->waitsFor.user;
+        }
+        return false;
     };
     return std::ranges::any_of(users, [&](const RoadUser* other) {
-        return !IsItself(asker, *other) && !isBehindRig(*other) &&
+        return !IsItself(asker, *other) && !waitsForRig(*other) &&
                glm::dot(other->body.ahead, beside.ahead) > SameWay && beside.Overlaps(other->body);
     });
 }

@@ -378,6 +378,17 @@ TEST(Lookout, ATruckThatAsksForAGapDoesNotHoldACarBesideItself) {
     EXPECT_FALSE(lookout.RequestOn(Between(way, 36, 70), 36.8f, car)) << "one beside it is soonest gone by driving on";
 }
 
+TEST(Lookout, ACarThatLetsARigInDoesNotOvertakeIt) {
+    const RoadUser rig{.body = {{0, 0, 0}, Axis::Forward, 1.3f, 3}, .isCar = false};
+    RoadUser car{.body = {{-3.7f, 0, -8}, Axis::Forward, 0.9f, 2.3f}};
+    RoadUser behind{.body = {{-3.7f, 0, -15}, Axis::Forward, 0.9f, 2.3f}, .waitsFor = {&car, true}};
+    Lookout lookout;
+    lookout.users = {&rig, &car, &behind};
+    EXPECT_TRUE(lookout.IsOvertaken(rig, -1));
+    car.waitsFor = {&rig, false};
+    EXPECT_FALSE(lookout.IsOvertaken(rig, -1));
+}
+
 TEST(Lookout, ARigAndABusSideBySideDoNotBrakeForEachOther) {
     constexpr float Lane = 3.6f, Strays = 0.3f, Speed = 2;  // metres, metres, m/s
     const auto along = [](float right) {
