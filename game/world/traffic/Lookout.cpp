@@ -219,7 +219,8 @@ RoadUser::Other Lookout::BlockerOf(Way passage, const RoadUser& asker, float sec
 }
 
 bool Lookout::HasRoomOn(const Lanes::Circle& roundabout, const RoadUser& asker) const {
-    constexpr float Lane = 6, Mouth = 26, Apart = 4, Share = 0.5f;  // metres
+    constexpr float Lane = 6, Mouth = 26, Apart = 4;  // metres
+    constexpr float Share = 0.5f;                     // of the way round
     float taken = 2 * asker.body.halfLength + Apart;
     for (const RoadUser* user : users) {
         const Vec3 inwards = roundabout.middle - user->body.middle;
