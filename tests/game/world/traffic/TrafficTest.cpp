@@ -23,6 +23,7 @@ class TrafficTest : public DriveTest {
 protected:
     void Open(const std::string& cell = "2.4") {
         truck = Board();
+        truck->engineRunning = true;
         truck->rigid->SetKinematic(true);
         Destroy(FindFirst<BoxCollider>()->Owner());
         Service<Assets>().MountDeliveredGroups();
@@ -333,14 +334,18 @@ TEST_F(TrafficTest, CarsLetInATruckThatHasLongStoodInAGateWithoutLanes) {
     const int lane = PointNear({2000, 3376}, West);
     const Vec3 gate = Roads()[lane].position + Vec3(15, 0, BeforeLane);
     PutRig(*truck, Here({gate + Vec3(0, 0, FootprintOf(truck->Owner()).halfLength), LookRotation(-Axis::Forward)}));
-    engine.RunSeconds(10);
+    for (const bool isRunning : {true, false}) {
+        StartAnew(1);
+        truck->engineRunning = isRunning;
+        engine.RunSeconds(10);
 
-    traffic->numberOfVehicles = 1;
-    const Ref<TrafficCar> car = traffic->AddCar(PointNear({2130, 3376}, West));
-    const auto isPast = [&] { return !car || car->User().body.middle.x < gate.x; };
-    EXPECT_TRUE(engine.RunUntil([&] { return isPast() || car->User().Speed() < 0.1f; }, 20));
-    EXPECT_FALSE(isPast()) << "it stops before the gate";
-    EXPECT_TRUE(engine.RunUntil(isPast, 30)) << "but not for ever";
+        traffic->numberOfVehicles = 1;
+        const Ref<TrafficCar> car = traffic->AddCar(PointNear({2130, 3376}, West));
+        const auto isPast = [&] { return !car || car->User().body.middle.x < gate.x; };
+        EXPECT_TRUE(engine.RunUntil([&] { return isPast() || car->User().Speed() < 0.1f; }, 20));
+        EXPECT_EQ(isPast(), !isRunning) << "it stops before the gate, unless the truck's engine is off";
+        EXPECT_TRUE(engine.RunUntil(isPast, 30)) << "but not for ever";
+    }
 }
 
 TEST(Lookout, ACarThatHoldsUpTheTruckDoesNotWaitForOneBehindIt) {
