@@ -106,11 +106,8 @@ void AddRoundabouts(std::vector<Trip>& trips, const Lanes& lanes, Random& dice) 
     std::set<int> seen;
     for (int point = 0; point < int(lanes.Points().size()); ++point) {
         if (!lanes.IsRoundabout(point) || seen.contains(point)) continue;
-        Vec3 middle(0);
-        const size_t before = seen.size();
-        for (int next = point; seen.insert(next).second; next = lanes[next].followers.front())
-            middle += lanes[next].position;
-        AddTripsThrough(trips, middle / float(seen.size() - before), lanes, dice);
+        for (int next = point; seen.insert(next).second;) next = lanes[next].followers.front();
+        AddTripsThrough(trips, lanes.RoundaboutOf(point).middle, lanes, dice);
     }
 }
 
