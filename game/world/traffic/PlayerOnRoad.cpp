@@ -59,7 +59,7 @@ void PlayerOnRoad::AskForGap(const Lanes& lanes, const Lookout& lookout, float s
 
     std::vector<Vec3> line = isPatient ? WaysOut(lanes, lookout) : std::vector<Vec3>();
     asksAll = !line.empty();
-    if (line.empty() && now >= mayAskFrom) line = IndicatedLane();
+    if (line.empty() && now >= mayAskFrom) line = IndicatedLane(lanes);
     if (line.empty()) {
         mayAskFrom = std::max(mayAskFrom, now + 1);
         asksAll = isPatient;
@@ -81,19 +81,37 @@ std::vector<Vec3> PlayerOnRoad::LaneBeside(float side) const {
     return {beside - cab.ahead * (tail + Behind), beside + cab.ahead * cab.halfLength};
 }
 
-std::vector<Vec3> PlayerOnRoad::IndicatedLane() const {
+SignalLightStatus PlayerOnRoad::Indicated() const {
     const auto* lights = truck.object->GetInChildren<LightsController>();
-    const SignalLightStatus signal = lights ? lights->tempSignalStatus : SignalLightStatus::off;
-    if (signal == SignalLightStatus::left) return LaneBeside(-1);
+    return lights ? lights->tempSignalStatus : SignalLightStatus::off;
+}
+
+std::vector<Vec3> PlayerOnRoad::IndicatedLane(const Lanes& lanes) const {
+    const SignalLightStatus signal = Indicated();
+    if (signal == SignalLightStatus::left && OncomingLanes(lanes).empty()) return LaneBeside(-1);
     return signal == SignalLightStatus::right ? LaneBeside(1) : std::vector<Vec3>();
 }
 
-// Whoever has stopped his engine stays.
+// Of each as much as a rig needs to get across. Nothing if another lane of its own direction lies beside it.
+std::vector<Vec3> PlayerOnRoad::OncomingLanes(const Lanes& lanes) const {
+    constexpr float Width = 12, Turn = 22;  // metres
+    const Footprint& cab = truck.user.body;
+    const Vec3 corner = cab.middle + cab.ahead * cab.halfLength - cab.Right() * cab.halfWidth;
+    std::vector<Vec3> line;
+    for (const auto& [place, heading, point] : lanes.CrossedBetween(corner, corner - cab.Right() * Width)) {
+        if (glm::dot(heading, cab.ahead) > 0) break;
+        line.insert(line.end(), {place, place - heading * Turn, place});
+    }
+    return line;
+}
+
+// Whoever has stopped his engine stays. Whoever indicates may be turning into a gate, which no lane leads through.
 std::vector<Vec3> PlayerOnRoad::WaysOut(const Lanes& lanes, const Lookout& lookout) const {
     const auto* engine = truck.object->Get<MTC_CarControllerV3>();
     if ((engine && !engine->engineRunning) || IsInQueue(lookout)) return {};
-    const std::vector<Vec3> line = WaysThroughJunction(lanes);
-    return line.empty() ? WaysOntoRoad(lanes) : line;
+    std::vector<Vec3> line = WaysThroughJunction(lanes);
+    if (line.empty()) line = WaysOntoRoad(lanes);
+    return line.empty() && Indicated() == SignalLightStatus::left ? OncomingLanes(lanes) : line;
 }
 
 // Nobody knows where the player wants to go. So it is every way through the junction, there and back, and the lanes on

@@ -37,7 +37,9 @@ private:
     void Follow(Part& part, Object* object);
     void Foresee();
     std::vector<Vec3> LaneBeside(float side) const;
-    std::vector<Vec3> IndicatedLane() const;
+    SignalLightStatus Indicated() const;
+    std::vector<Vec3> IndicatedLane(const Lanes& lanes) const;
+    std::vector<Vec3> OncomingLanes(const Lanes& lanes) const;
     std::vector<Vec3> WaysOut(const Lanes& lanes, const Lookout& lookout) const;
     std::vector<Vec3> WaysThroughJunction(const Lanes& lanes) const;
     std::vector<Vec3> WaysOntoRoad(const Lanes& lanes) const;

@@ -302,6 +302,27 @@ TEST_F(TrafficTest, CarsLetATruckPullOutThatIndicates) {
     EXPECT_TRUE(engine.RunUntil([&] { return !car || metresAhead() > 20; }, 30)) << "it doesn't wait for ever";
 }
 
+TEST_F(TrafficTest, OncomingCarsLetATruckTurnLeftIntoAYardThatHasLongStoodThereAndIndicates) {
+    constexpr float RoomToTurn = 20;  // metres
+    Open();
+    const int street = PointNear({2000, 3376}, West);
+    StandOn(street);
+    truck->engineRunning = true;
+    truck->Owner().GetInChildren<LightsController>()->ChangeSignalLightStatus(SignalLightStatus::left);
+    for (const auto& [hasStoodFor, carComesFrom] : {std::pair(0.5f, 60.0f), {10.0f, 150.0f}}) {
+        StartAnew(1);
+        engine.RunSeconds(hasStoodFor);
+        traffic->numberOfVehicles = 1;
+        const Vec3 start = Roads()[street].position + West * carComesFrom;
+        const Ref<TrafficCar> car = traffic->AddCar(Roads().Ahead(start, -West));
+        const auto metresAhead = [&] { return truck->Owner().PointToLocal(car->Owner().Position()).z; };
+        const auto isPast = [&] { return !car || metresAhead() < 0; };
+        EXPECT_TRUE(engine.RunUntil([&] { return isPast() || car->User().Speed() < 0.1f; }, 20));
+        EXPECT_EQ(!isPast() && metresAhead() > RoomToTurn, hasStoodFor > 8) << "after " << hasStoodFor << " s";
+        EXPECT_TRUE(engine.RunUntil(isPast, 30)) << "it doesn't wait for ever";
+    }
+}
+
 TEST_F(TrafficTest, CarsLetInATruckThatHasLongStoodAtAMouthWithoutIndicating) {
     Open();
     const auto isMouth = [this](int point) {
