@@ -1,5 +1,6 @@
 #include "game/world/traffic/PlayerOnRoad.h"
 
+#include "content/tables/TrafficLights.h"
 #include "engine/physics/Body.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/driver/CharacterPrefab.h"
@@ -165,13 +166,13 @@ std::vector<Vec3> PlayerOnRoad::WaysOntoRoad(const Lanes& lanes) const {
 
 // At a light, or behind somebody.
 bool PlayerOnRoad::IsInQueue(const Lookout& lookout) const {
-    constexpr float Gap = 6;  // metres
+    constexpr float Gap = 6, BeforeLine = 10;  // metres
     const Footprint& cab = truck.user.body;
     const Vec3 nose = cab.middle + cab.ahead * cab.halfLength;
-    const Vec3 ahead[] = {nose, nose + cab.ahead * Gap};
-    const std::vector<Step> way = StepsAlong(ahead);
-    const auto leader = lookout.BodyOn(way, 0, truck.user);
-    return lookout.LightOn(way, 0, 0, 1) || (leader && glm::dot(leader->user->body.ahead, cab.ahead) > 0.7f);
+    const auto ahead = [&](float metres) { return StepsAlong(std::array{nose, nose + cab.ahead * metres}); };
+    const auto leader = lookout.BodyOn(ahead(Gap), 0, truck.user);
+    return lookout.LightOn(ahead(BeforeLine + content::TrafficLights::LineToTrigger), 0, 0, 1) ||
+           (leader && glm::dot(leader->user->body.ahead, cab.ahead) > 0.7f);
 }
 
 void PlayerOnRoad::Follow(Part& part, Object* object) {
