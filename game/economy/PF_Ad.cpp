@@ -138,7 +138,7 @@ void PF_Ad::Claim(const Shared<View>& view) {
         if (!std::exchange(view->isPaid, true)) TakeReward(view->placement, reward);
     };
     const auto refused = [this, view](const Shared<wire::TransportError>& error) {
-        if (std::exchange(view->isPaid, true)) return;
+        if (view->isPaid || std::exchange(view->isRefused, true)) return;
         ReportError(error, AskedBy::Player);
         Refresh(*view->placement);
     };

@@ -43,7 +43,7 @@ private:
     struct View {
         Shared<AdPlacementData> placement;
         std::string orderId;
-        bool isKnown = false, isWatched = false, isPaid = false;
+        bool isKnown = false, isWatched = false, isPaid = false, isRefused = false;
     };
 
     void ReportOpening(const Shared<View>& view);
