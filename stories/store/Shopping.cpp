@@ -222,6 +222,7 @@ Routine TakesOffers(Robot& robot) {
 
 Routine PaysForFirstTruck(Robot& robot) {
     constexpr char Truck[] = "truck_international_lonestar_013";
+    FillPurse(8);
     co_await LogInFirstTime(robot);
     co_await ChooseNamesAndHome(robot, "UnitedStates", "Miami");
     co_await FillSlots(robot);
