@@ -100,6 +100,7 @@ private:
     void OfferStopPanel();
     bool LightsUpTrailer() const;
     bool ReversesByBrakePedal() const { return automaticGear() && !semiAutomaticGear; }
+    float GasAtWheels() const;
 
     // Drivetrain.cpp
     void MendGearNumbers();
