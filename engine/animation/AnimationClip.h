@@ -21,7 +21,6 @@ public:
                                 float framesPerSecond = 30);
 
     float Length() const { return seconds; }
-    bool Loops() const { return loops; }
 
     /// `phase` counts in lengths of the clip, and may pass 1.
     void Sample(const Skeleton& skeleton, double phase, std::span<JointPose> local) const;

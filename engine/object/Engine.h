@@ -60,7 +60,6 @@ public:
     ~Engine();
     Engine(const Engine&) = delete;
 
-    static bool Exists() { return current != nullptr; }
     static Engine& Current();
 
     /// One whole frame, after so many real seconds.

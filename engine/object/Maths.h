@@ -60,7 +60,6 @@ int Truncate(double value);
 inline Vec2 Lerp(Vec2 from, Vec2 to, float share) { return from + (to - from) * Clamp01(share); }
 inline Vec3 Lerp(Vec3 from, Vec3 to, float share) { return from + (to - from) * Clamp01(share); }
 Vec3 MoveToward(Vec3 from, Vec3 to, float maxStep);
-Vec3 SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float smoothTime, float deltaTime);
 /// Zero stays zero.
 Vec2 Normalise(Vec2 vector);
 Vec3 Normalise(Vec3 vector);

@@ -60,7 +60,6 @@ public:
 
     Scene& InScene() const { return *scene; }
     Object* Parent() const { return parent; }
-    Object& Root();
     /// Not to be walked while children come or go: use DestroyChildren, or a copy.
     std::span<Object* const> Children() const { return children; }
     int ChildCount() const { return int(children.size()); }

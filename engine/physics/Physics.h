@@ -37,7 +37,6 @@ struct RayHit {
     Collider* collider = nullptr;
 
     Object& HitObject() const { return collider->Owner(); }
-    Object& Root() const { return HitObject().Root(); }
 };
 
 /// The nearest hit. A ray does not hit the convex shape in which it begins.

@@ -30,8 +30,6 @@ public:
     void Hop(float speed);
 
     bool IsGrounded() const { return grounded; }
-    /// m/s that it really made in the last step.
-    Vec3 Velocity() const { return (place - lastPlace) / Time::PhysicsStep; }
 
     float stepHeight = 0.35f;
     float slopeLimit = 45;  // degrees

@@ -16,7 +16,6 @@ public:
     void SetDate(int newDay, int newMonth, int newYear);
     int Day() const { return day; }
     int Month() const { return month; }
-    int Year() const { return year; }
     /// Lets time pass, over midnight too, and announces each sunrise and sunset on the way.
     void Advance(double hours);
 

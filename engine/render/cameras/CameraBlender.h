@@ -8,8 +8,6 @@ namespace engine {
 /// Disabled, it leaves the camera to others; enabled again, it starts with a cut.
 class CameraBlender : public Component {
 public:
-    bool IsBlending() const { return cutter.IsBlending(); }
-
     CameraBlend defaultBlend;
     FIELDS(CameraBlender, defaultBlend)
 

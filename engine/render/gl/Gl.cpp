@@ -433,11 +433,6 @@ void Set(int uniform, float value) {
     glUniform1f(uniform, value);
 }
 
-void Set(int uniform, Vec2 value) {
-    FrameDiff::Add(value);
-    glUniform2fv(uniform, 1, &value.x);
-}
-
 void Set(int uniform, Vec4 value) { Set(uniform, std::span(&value, 1)); }
 
 void Set(int uniform, std::span<const Vec4> values) {

@@ -26,7 +26,6 @@ private:
 /// Gives the first so many of its children the state :on.
 class Steps : public Widget {
 public:
-    int Lit() const { return lit; }
     void SetLit(int count);
     /// Those beyond `total` are hidden.
     void Set(int count, int total);

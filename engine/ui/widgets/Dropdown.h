@@ -11,7 +11,6 @@ class Text;
 
 class Dropdown : public Button {
 public:
-    const std::vector<std::string>& Options() const { return options; }
     /// Keeps the index as far as the new options allow, silently.
     void SetOptions(std::vector<std::string> texts);
 
