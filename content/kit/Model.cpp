@@ -36,8 +36,6 @@ const Model* Model::Find(std::string_view wanted) const {
     return nullptr;
 }
 
-Model* Model::Find(std::string_view wanted) { return const_cast<Model*>(std::as_const(*this).Find(wanted)); }
-
 void Model::Move(const mat4& by) {
     place = by * place;
     mesh.Move(0, by);

@@ -45,7 +45,6 @@ struct Model {
     Model& Hidden();
 
     const Model* Find(std::string_view wanted) const;  // at any depth
-    Model* Find(std::string_view wanted);
     void Move(const mat4& by);
     Mesh Flattened() const;  // everything that is active, as one mesh
     std::vector<Mesh*> ActiveMeshes();

@@ -1,5 +1,7 @@
 #include "content/world/models/country/Trees.h"
 
+#include "engine/render/Greenery.h"
+
 namespace content::world {
 namespace {
 
@@ -198,7 +200,5 @@ Mesh Bush(Detail detail) {
     mesh.Add(CrossedCards(Greenery::Leaves, 2, {2.6f, 1.7f}, {shades.low * 0.5f, shades.low}));
     return mesh;
 }
-
-Mesh Tuft(Greenery tile, Vec2 size, Vec3 colour) { return CrossedCards(tile, 2, size, {colour * 0.8f, colour}); }
 
 }  // namespace content::world

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "content/world/models/Prop.h"
-#include "engine/render/Greenery.h"
 
 namespace content::world {
 
@@ -13,6 +12,5 @@ Mesh UmbrellaTree(Detail detail);  // acacia, stone pine
 Mesh FirTree(Detail detail);
 Mesh PalmTree(Detail detail);
 Mesh Bush(Detail detail);
-Mesh Tuft(Greenery tile, Vec2 size, Vec3 colour);
 
 }  // namespace content::world
