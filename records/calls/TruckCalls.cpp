@@ -2,16 +2,6 @@
 
 namespace records {
 
-Shared<InventoryPart> TruckDataResponse::Part(PartSlot slot) {
-    Shared<InventoryPart> found;
-    ForEachSlot(
-        [&](PartSlot candidate, auto& part) {
-            if (candidate == slot) found = part;
-        },
-        *this);
-    return found;
-}
-
 void TruckDataResponse::SetPart(const Shared<InventoryPart>& part) {
     ForEachSlot(
         [&]<class Kind>(PartSlot slot, Shared<Kind>& member) {

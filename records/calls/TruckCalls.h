@@ -58,7 +58,6 @@ struct TruckDataResponse : AzureResponse {
                         accessoryWindshield, accessoryFan, accessoryEmoji, barHigh, barBull, barLow, barMulti, barVisor,
                         windowTint, vinyl, horn, yellowLight, bodyKit);
     }
-    Shared<InventoryPart> Part(PartSlot slot);
     /// The part must be of the slot that it names.
     void SetPart(const Shared<InventoryPart>& part);
 };

@@ -23,7 +23,6 @@ public:
 
     /// A kinematic body neither falls nor walks: it stays where it is put.
     void SetKinematic(bool value);
-    bool IsKinematic() const { return !body->useGravity; }
     /// Takes `carFuelLoadPoint` from the player's truck, unless it has one.
     void FindTank();
 
