@@ -179,10 +179,13 @@ const char* DangerAt(const Approach& at) {
 void SignDangers(Cell& cell, const Way& way, int direction) {
     constexpr float Warning = 110, Quiet = 200;  // metres before a danger, and without one before the next sign
     float quietFor = 0;
+    bool wasRough = false;
     for (float driven = way.ends[direction == Left].cut; driven < way.Length(); driven += 8) {
         const Approach at{way, way.AlongFromEnd(direction == Left, driven), direction};
         const char* danger = DangerAt(at);
-        if (danger && quietFor > Quiet) PutSymbol(cell, at.Before(Warning), danger);
+        // Whoever leaves the gravel speeds up.
+        const bool isRough = way.At(at.along).unpaved > 0.5f, speedsUp = std::exchange(wasRough, isRough) && !isRough;
+        if (danger && (quietFor > Quiet || speedsUp)) PutSymbol(cell, at.Before(Warning), danger);
         quietFor = danger ? 0 : quietFor + 8;
     }
 }
