@@ -286,7 +286,7 @@ void CameraManager::TrailerConnected() {
     leavingTrailer.Stop();
     cameraTruck->TrailerConnected = true;
     const Ref<TrailerTruck>& trailer = SpawnManager::Instance->currentTrailerPool->trailerTruck;
-    if (trailer && Truck()) CameraProperties::FitToTrailer(*Truck(), *trailer);
+    if (trailer && Truck() && Rig()) Rig()->FitToTrailer(*Truck(), *trailer);
     ActivateCurrentCameraProperties();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/render/cameras/ShotList.h"
 #include "engine/render/cameras/SmoothPath.h"
 #include "game/cameras/VantCameraType.h"
+#include "game/cameras/ViewFromAbove.h"
 #include "records/Record.h"
 
 namespace game {
@@ -17,8 +18,9 @@ class CameraProperties final : public Component {
 public:
     /// Gives a truck the rig and the chase distances that suit its size.
     static void FitTo(TruckProperties& truck);
-    /// Lets the chase camera follow a short trailer as closely as a long one, and look past a high one.
-    static void FitToTrailer(TruckProperties& truck, const TrailerTruck& trailer);
+    /// Lets the chase camera follow a short trailer as closely as a long one, and look past a high one, and tells the
+    /// view from above where the rig ends.
+    void FitToTrailer(TruckProperties& truck, const TrailerTruck& trailer);
 
     /// Null for the shot lists' kinds, and with a trailer for those that are no view of the drive.
     VirtualCamera* CameraFor(VantCameraType kind, bool withTrailer) const;
@@ -34,14 +36,16 @@ public:
     Ref<FollowCamera> _transposerCamera;
     Ref<VirtualCamera> _insideCamera;
     Ref<OrbitCamera> _orbitCamera;
-    Ref<VirtualCamera> _leftCamera, _rightCamera, _topCamera;
+    Ref<VirtualCamera> _leftCamera, _rightCamera;
+    Ref<ViewFromAbove> _topCamera;
     Ref<DollyCamera> _cinematicCamera;
 
     // The same with a trailer
     Ref<FollowCamera> tr_transposerCamera;
     Ref<VirtualCamera> tr_insideCamera;
     Ref<OrbitCamera> tr_orbitCamera;
-    Ref<VirtualCamera> tr_leftCamera, tr_rightCamera, tr_topCamera;
+    Ref<VirtualCamera> tr_leftCamera, tr_rightCamera;
+    Ref<ViewFromAbove> tr_topCamera;
     Ref<DollyCamera> tr_cinematicCamera;
 
     Ref<OrbitCamera> _orbitCameraShowRooom;

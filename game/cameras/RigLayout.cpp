@@ -4,6 +4,7 @@
 #include "game/cameras/MenuShots.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
+#include "game/world/traffic/PlayerOnRoad.h"
 
 namespace game {
 namespace {
@@ -27,9 +28,9 @@ Kind& AddCamera(Object& rig, std::string name, float fieldOfView) {
     return camera;
 }
 
-FollowCamera& AddFollower(Object& rig, std::string name, float fieldOfView, Vec3 place, Vec3 lookOffset,
-                          Binding binding) {
-    FollowCamera& camera = AddCamera<FollowCamera>(rig, std::move(name), fieldOfView);
+template <class Kind = FollowCamera>
+Kind& AddFollower(Object& rig, std::string name, float fieldOfView, Vec3 place, Vec3 lookOffset, Binding binding) {
+    Kind& camera = AddCamera<Kind>(rig, std::move(name), fieldOfView);
     camera.followOffset = place;
     camera.lookOffset = lookOffset;
     camera.binding = binding;
@@ -54,10 +55,14 @@ FollowCamera& AddBehind(Object& rig, std::string name, Extent size) {
 }
 
 /// Tilted enough to show the road ahead, steep enough to park by.
-FollowCamera& AddAbove(Object& rig, std::string name, Extent size) {
+ViewFromAbove& AddAbove(Object& rig, std::string name, Extent size) {
     const float height = 17 + size.Length() * 0.9f;
-    return AddFollower(rig, std::move(name), 50, {0, height, size.Middle() - height * 0.35f}, {0, 0, size.Middle() + 1},
-                       Binding::Heading);
+    ViewFromAbove& camera =
+        AddFollower<ViewFromAbove>(rig, std::move(name), 50, {0, height, size.Middle() - height * 0.35f},
+                                   {0, 0, size.Middle() + 1}, Binding::Heading);
+    camera.nose = size.nose;
+    camera.tail = size.tail;
+    return camera;
 }
 
 /// Begins above the truck's own lanes: further aside, the trees of a town's median would hide it.
@@ -215,8 +220,9 @@ void CameraProperties::FitTo(TruckProperties& truck) {
 
 void CameraProperties::FitToTrailer(TruckProperties& truck, const TrailerTruck& trailer) {
     constexpr float UsualLastAxle = -9.1f, HidesTheCab = 3.8f;  // over the road
-    if (trailer.wheelsPositions.empty()) return;
     const float hitch = truck.jointTrailer->PositionWithin(truck.Owner()).z;
+    tr_topCamera->tail = hitch + BoxOf(trailer.Owner()).min.z;
+    if (trailer.wheelsPositions.empty()) return;
     const float lastAxle = trailer.wheelsPositions.back()->PositionWithin(trailer.Owner()).z;
     truck.tpsDistanceTrailerOffset = -hitch - 0.5f + UsualLastAxle - lastAxle;
     // On the side of the oncoming traffic. Over the load it would hit signs.
