@@ -10,18 +10,20 @@ REGISTER_COMPONENT(ViewFromAbove);
 
 void ViewFromAbove::Enabled() {
     FollowCamera::Enabled();
-    looksBack = IsInReverse();
-    share = looksBack ? 1 : 0;
+    share = wanted = IsInReverse() ? 1 : 0;
     speed = 0;
 }
 
 void ViewFromAbove::FrameEnd() {
-    constexpr float PullsAhead = 8;     // m, to straighten the rig
+    constexpr float TurnsWithin = 6;    // m
     constexpr float SmoothTime = 0.4f;  // s
     if (!follow) return;
-    if (IsInReverse()) lastBacked = follow->Position();
-    looksBack = IsInReverse() || (looksBack && glm::distance(follow->Position(), lastBacked) < PullsAhead);
-    share = SmoothDamp(share, looksBack ? 1 : 0, speed, SmoothTime, Time::Delta());
+    if (IsInReverse()) {
+        lastBacked = follow->Position();
+        wanted = 1;
+    }
+    wanted = Clamp(1 - glm::distance(follow->Position(), lastBacked) / TurnsWithin, 0, wanted);
+    share = SmoothDamp(share, wanted, speed, SmoothTime, Time::Delta());
 }
 
 bool ViewFromAbove::IsInReverse() const {
@@ -30,7 +32,7 @@ bool ViewFromAbove::IsInReverse() const {
 }
 
 Vec3 ViewFromAbove::Shown() const {
-    if (!looksBack) return follow->Position();
+    if (wanted < 0.5f) return follow->Position();
     const TruckProperties& truck = *follow->Get<TruckProperties>();
     const float hitch = truck.jointTrailer->PositionWithin(*follow).z;
     return truck.connectedTrailer ? truck.connectedTrailer->Owner().PointToWorld({0, 0, tail - hitch})

@@ -30,9 +30,9 @@ private:
     Offsets OverTail() const;
     Offsets Present() const;
 
-    bool looksBack = false;
     Vec3 lastBacked{0};
-    float share = 0, speed = 0;  // of the way from the one place to the other; a second
+    float wanted = 0;            // 0 to look ahead, 1 to look back
+    float share = 0, speed = 0;  // the same as it is shown, and how fast that changes
 };
 
 }  // namespace game

@@ -619,28 +619,27 @@ TEST_F(Views, InReverseTheOneFromAboveShowsTheWholeRigAndWhatLiesBehindIt) {
     }
 }
 
-TEST_F(Views, TheOneFromAboveSwingsBackGentlyAndOnlyOnceTheTruckHasDrivenOn) {
+TEST_F(Views, TheOneFromAboveShowsTheRoadAgainWhileTheTruckDrivesOnNotWithEachChangeOfGear) {
     constexpr float Gentle = 1;  // m from one frame to the next
     Board();
     Show(Top);
-    const float ahead = EyeFromTruck().z;
-    Vec3 last = EyeFromTruck();
-    const auto drive = [&](int direction, float kmh, float seconds) {
+    const float ahead = EyeFromTruck().y;
+    const auto heightAfter = [&](int direction, float kmh, float seconds) {
         Events::UIGamePlay::ChangeDirection.Raise(direction);
-        for (; seconds > 0; seconds -= 0.02f) {
-            Roll(kmh, 0.02f);
-            EXPECT_LT(glm::distance(EyeFromTruck(), last), Gentle);
-            last = EyeFromTruck();
+        for (; seconds > 0; seconds -= Time::PhysicsStep) {
+            const Vec3 before = EyeFromTruck();
+            Roll(kmh, Time::PhysicsStep);
+            EXPECT_LT(glm::distance(EyeFromTruck(), before), Gentle);
         }
-        return last.z;
+        return EyeFromTruck().y;
     };
-    const float back = drive(-1, -5, 3);
-    EXPECT_LT(back, ahead - 2);
+    const float back = heightAfter(-1, -5, 3), aLittle = (back - ahead) / 5;
+    EXPECT_GT(back, ahead + 5);
     for (int change = 0; change < 3; ++change) {
-        EXPECT_NEAR(drive(1, 5, 3), back, 0.2f) << "it would swing to and fro with each change of gear";
-        EXPECT_NEAR(drive(-1, -5, 3), back, 0.2f);
+        EXPECT_NEAR(heightAfter(1, 3, 1), back, aLittle);
+        EXPECT_NEAR(heightAfter(-1, -3, 1), back, aLittle);
     }
-    EXPECT_NEAR(drive(1, 20, 5), ahead, 0.2f);
+    EXPECT_NEAR(heightAfter(1, 12, 3), ahead, aLittle) << "he has to see what he pulls up to";
 }
 
 TEST_F(Views, TheMinimapLooksAheadAndAnnouncesTheFullMapOnce) {
