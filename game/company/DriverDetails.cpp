@@ -84,8 +84,9 @@ void CompanyDriversDetailsPanel::ShowCompanyDriversDetailsPanel(const Driver& sh
 
 Routine CompanyDriversDetailsPanel::LeadOn() {
     co_await NextFrame();  // whoever hears of this screen brings it first
-    const bool hasTruck = !driver->inventoryCompanyDriverData->TruckInstanceId.IsNullOrEmpty();
-    (hasTruck ? UIMenu::ShowMyDriversSendJobPanel : UIMenu::ShowCompanyDriversTruckSelectPanel).Raise(Driver(driver));
+    (HasTruck(*driver->inventoryCompanyDriverData) ? UIMenu::ShowMyDriversSendJobPanel
+                                                   : UIMenu::ShowCompanyDriversTruckSelectPanel)
+        .Raise(Driver(driver));
 }
 
 void CompanyDriversDetailsPanel::ShowPerson(const EconomyCompanyDriver& entry) {

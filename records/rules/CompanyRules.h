@@ -18,6 +18,7 @@ inline bool HasRoom(const InventoryCompanyOfficeData& office, size_t occupants) 
 
 /// From sending to claiming, nothing about a driver changes, and their truck stays where it is.
 inline bool IsOnAJob(const InventoryCompanyDriverData& driver) { return driver.DriverStatus == DriverStatus::ROAD; }
+inline bool HasTruck(const InventoryCompanyDriverData& driver) { return !driver.TruckInstanceId.IsNullOrEmpty(); }
 
 /// The job is over, and its pay waits to be claimed.
 inline bool IsBack(const InventoryCompanyDriverData& driver, DateTime now) {

@@ -57,7 +57,7 @@ void GiveOnlyTruck(Player& player, const Owned& office, const Owned& newcomer) {
     std::vector<Owned*> trucks = ItemsIn<TruckData>(office, player, ItemClass::CompanyTruck);
     std::erase_if(trucks, [&](const Owned* truck) { return DriverOf(player, *truck); });
     std::vector<Owned*> drivers = ItemsIn<DriverData>(office, player, ItemClass::CompanyDriver);
-    std::erase_if(drivers, [](const Owned* one) { return !one->As<DriverData>().TruckInstanceId.IsNullOrEmpty(); });
+    std::erase_if(drivers, [](const Owned* one) { return HasTruck(one->As<DriverData>()); });
     if (trucks.size() != 1 || drivers.size() != 1) return;
     if (trucks.front() != &newcomer && drivers.front() != &newcomer) return;
     auto data = drivers.front()->As<DriverData>();

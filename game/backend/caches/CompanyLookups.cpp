@@ -127,9 +127,7 @@ void GiveToOnlyDriver(std::string_view truckInstanceId) {
     const Office office = truck ? FindOffice(truck->inventoryCompanyTruckData->OfficeInstanceId) : nullptr;
     if (!office || FreeTrucksIn(*office) != std::vector{truck}) return;
     std::vector<Driver> drivers = DriversIn(*office);
-    std::erase_if(drivers, [](const Driver& driver) {
-        return !driver->inventoryCompanyDriverData->TruckInstanceId.IsNullOrEmpty();
-    });
+    std::erase_if(drivers, [](const Driver& driver) { return HasTruck(*driver->inventoryCompanyDriverData); });
     if (drivers.size() == 1) drivers.front()->inventoryCompanyDriverData->TruckInstanceId = truck->ItemInstanceId;
 }
 
