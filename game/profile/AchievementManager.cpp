@@ -35,12 +35,19 @@ bool IsModified(const Shared<InventoryTruck>& truck) {
            count(owned.hornList) > 1;
 }
 
-bool IsFullyUpgraded(const Shared<InventoryTruck>& truck) {
+/// Of the five that count: the tank doesn't.
+int UpgradesAtTop(const Shared<InventoryTruck>& truck) {
     const TruckUpgradeRule& top = *GetPfContent().truckUpgradeRule;
     const UpgradeLevels& levels = *truck->inventoryTruckData;
-    return levels.EngineLevel == top.MaxUpgradeEngine && levels.TurboLevel == top.MaxUpgradeTurbo &&
-           levels.TireLevel == top.MaxUpgradeTire && levels.GearboxLevel == top.MaxUpgradeGearbox &&
-           levels.SuspensionLevel == top.MaxUpgradeSuspension;
+    return (levels.EngineLevel == top.MaxUpgradeEngine) + (levels.TurboLevel == top.MaxUpgradeTurbo) +
+           (levels.TireLevel == top.MaxUpgradeTire) + (levels.GearboxLevel == top.MaxUpgradeGearbox) +
+           (levels.SuspensionLevel == top.MaxUpgradeSuspension);
+}
+
+int MostUpgradesAtTop() {
+    int most = 0;
+    for (const auto& truck : GetPfInventory().truckList) most = std::max(most, UpgradesAtTop(truck));
+    return most;
 }
 
 int64_t MessagesRead() {
@@ -52,36 +59,36 @@ float PercentExplored() {
     return whole > 0 ? GetPfProfile().profileExploredMap->GetTotalExploredArea() / whole * 100 : 0;
 }
 
-// The descriptions in content/texts/en/profile.txt repeat all figures that have no name.
-bool IsMet(AchievementType type) {
+}  // namespace
+
+// The descriptions in content/texts/en/profile.txt repeat all goals but the distance.
+AchievementProgress ProgressOf(AchievementType type) {
     const auto& trucks = GetPfInventory().truckList;
     switch (type) {
-        case None: return false;
-        case KingOfOnline: return Counters().OnlineGameCount >= 1;
-        case ManOfAction: return CompletedRoutes() - Counters().SpecialMissionCount >= 5;
-        case Veteran: return Counters().PlayTime >= 10'800;  // minutes of the game's clock
-        case DistanceMaster: return Counters().TotalDistance >= FarthestGoal;
-        case ObsessedWithCriminal: return Counters().CriminalCount >= 30;
-        case Modifier: return std::ranges::count_if(trucks, IsModified) >= 2;
-        case MrMoneybags: return GetPfInventory().virtualCurrency->CashCount > 500'000;
-        case Clean: return Counters().CleanCount >= 50;
-        case OilRich: return Counters().OilCount >= 100;
-        case Successful: return SpentSkillPoints() >= 10;
-        case BlueCollar: return MessagesRead() >= 100;
-        case Showman: return std::ranges::any_of(trucks, IsFullyUpgraded);
-        case Explorer: return PercentExplored() >= 50;
-        case TruckDriver: return Counters().QuickMissionCount >= 20;
-        case TrailerSpecialist: return Counters().CareerMissionCount >= 40;
-        case Boss: return GetPfCompany().companyDriverList.size() >= 20;
-        case ExperienceMaster: return PlayerLevel().level >= 30;
-        case TruckCollector: return trucks.size() >= 10;
-        case BusinessMan: return GetPfCompany().companyOfficeList.size() >= 5;
-        case LuckyDriver: return Counters().LuckyWheelSpinCount >= 50;
+        case None: break;
+        case KingOfOnline: return {Counters().OnlineGameCount, 1};
+        case ManOfAction: return {CompletedRoutes() - Counters().SpecialMissionCount, 5};
+        case Veteran: return {Counters().PlayTime, 10'800};              // minutes of the game's clock
+        case DistanceMaster: return {Counters().TotalDistance, 50'000};  // kilometres
+        case ObsessedWithCriminal: return {Counters().CriminalCount, 30};
+        case Modifier: return {std::ranges::count_if(trucks, IsModified), 2};
+        case MrMoneybags: return {GetPfInventory().virtualCurrency->CashCount, 500'000, /*hasToExceed=*/true};
+        case Clean: return {Counters().CleanCount, 50};
+        case OilRich: return {Counters().OilCount, 100};
+        case Successful: return {SpentSkillPoints(), 10};
+        case BlueCollar: return {MessagesRead(), 100};
+        case Showman: return {MostUpgradesAtTop(), 5};
+        case Explorer: return {int64_t(PercentExplored()), 50};
+        case TruckDriver: return {Counters().QuickMissionCount, 20};
+        case TrailerSpecialist: return {Counters().CareerMissionCount, 40};
+        case Boss: return {std::ssize(GetPfCompany().companyDriverList), 20};
+        case ExperienceMaster: return {PlayerLevel().level, 30};
+        case TruckCollector: return {std::ssize(trucks), 10};
+        case BusinessMan: return {std::ssize(GetPfCompany().companyOfficeList), 5};
+        case LuckyDriver: return {Counters().LuckyWheelSpinCount, 50};
     }
-    return false;
+    return {0, 1};
 }
-
-}  // namespace
 
 bool HoldsAchievement(AchievementType type) {
     return std::ranges::count(GetPfProfile().profileAchievement->profileAchievementDataList, type,
@@ -110,27 +117,29 @@ void AchievementManager::Enabled() {
         checkOn(PlayFab::OnVirtualCurrencyChanged, type);
 
     const auto countOn = [this](auto& event, AchievementType type) {
-        Listen(event, [this, type] { CountAndCheck(type); });
+        Listen(event, [this, type] { ReadCountersFor(type); });
     };
     countOn(PlayFab::OnWashed, Clean);
     countOn(PlayFab::OnBuyUseFuel, OilRich);
     countOn(PlayFab::OnViolationCheck, ObsessedWithCriminal);
     countOn(Vant::Events::UICommon::OnFreeSpin, LuckyDriver);
     Listen(PlayFab::OnRewardAd, [this](const Shared<AdPlacementData>& placement) {
-        if (placement && placement->AdType == AdType::LuckyWheel) CountAndCheck(LuckyDriver);
+        if (placement && placement->AdType == AdType::LuckyWheel) ReadCountersFor(LuckyDriver);
+    });
+    // Each answer that was lost before is made up for.
+    Listen(PF_Achievement::counted, [this] {
+        for (const AchievementType type : ValuesOf<AchievementType>()) CheckAchievement(type);
     });
     Listen<&AchievementManager::OnMissionCompleted>(PlayFab::OnMissionCompleted);
 }
 
 void AchievementManager::CheckAchievement(AchievementType type) {
-    if (initialized && !HoldsAchievement(type) && IsMet(type)) Vant::Events::Achievement::Completed.Raise(type);
+    if (initialized && !HoldsAchievement(type) && ProgressOf(type).IsMet())
+        Vant::Events::Achievement::Completed.Raise(type);
 }
 
-void AchievementManager::CountAndCheck(AchievementType type) {
-    if (!initialized || HoldsAchievement(type)) return;
-    GetPfAchievement().ReadCounters([self = Ref(this), type] {
-        if (self) self->CheckAchievement(type);
-    });
+void AchievementManager::ReadCountersFor(AchievementType type) {
+    if (initialized && !HoldsAchievement(type)) GetPfAchievement().ReadCounters();
 }
 
 void AchievementManager::OnMissionCompleted(const Shared<MissionCompletedDataResponse>& reply) {

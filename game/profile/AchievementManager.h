@@ -6,7 +6,13 @@
 
 namespace game {
 
-constexpr int FarthestGoal = 50'000;  // kilometres, for DistanceMaster
+/// An achievement is earned as soon as what it counts reaches its goal, or exceeds it.
+struct AchievementProgress {
+    int64_t counted = 0, goal = 0;
+    bool hasToExceed = false;
+    bool IsMet() const { return hasToExceed ? counted > goal : counted >= goal; }
+};
+AchievementProgress ProgressOf(AchievementType type);
 
 /// Earned, whether it has been shown or not.
 bool HoldsAchievement(AchievementType type);
@@ -21,7 +27,7 @@ private:
     void Enabled() override;
     void OnMissionCompleted(const Shared<MissionCompletedDataResponse>& reply);
     /// For what the backend counts without telling the new figure.
-    void CountAndCheck(AchievementType type);
+    void ReadCountersFor(AchievementType type);
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 // Where achievements are seen: all of them in the profile, and the new ones over the hub.
 #pragma once
 
+#include "engine/ui/widgets/Bar.h"
 #include "engine/ui/widgets/RowList.h"
 #include "game/ui/VantPanel.h"
 #include "records/player/Progress.h"
@@ -13,10 +14,14 @@ public:
     void Set(records::AchievementType type, bool isOwn);
 
 private:
+    void ShowProgress(records::AchievementType type, bool isOwn);
+
     Ref<Image> achievementImageActive;
     Ref<Text> achievementNameText;
-    Ref<Text> achievementExplanationText;  // the pop-up has none
-    FIELDS(AchievementPrefab, achievementImageActive, achievementNameText, achievementExplanationText)
+    Ref<Text> achievementExplanationText, progressText;  // the pop-up has neither of them, nor the bar
+    Ref<Bar> progressBar;
+    FIELDS(AchievementPrefab, achievementImageActive, achievementNameText, achievementExplanationText, progressText,
+           progressBar)
 };
 
 class AchievementsPanel final : public VantPanel {

@@ -129,6 +129,8 @@ Routine LooksAtProfile(Robot& robot) {
     Judge(rows.size() == 20 && robot.TextOf("achievementsText") == "5/20" &&
               std::ranges::count_if(rows, [](const Element* row) { return row->Has(state::on); }) == 5,
           "five of twenty are lit");
+    Judge(robot.TextOf("ManOfAction/progressText") == "4 / 5" && robot.TextOf("OilRich/progressText").empty(),
+          "a dark one says how far it is, and one that is lit doesn't");
     co_await PicksTruckAndLogo(robot);
 
     co_await robot.Tap("ProfileRootPanel/backButton");

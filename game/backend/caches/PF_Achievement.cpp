@@ -5,18 +5,17 @@
 
 namespace game {
 
-void PF_Achievement::Init() {
-    ReadCounters([this] { initialized = true; });
-}
+void PF_Achievement::Init() { ReadCounters(); }
 
-void PF_Achievement::ReadCounters(std::function<void()> onDone) {
+void PF_Achievement::ReadCounters() {
     const wire::StatisticsRequest request{{"QuickMissionCount", "CareerMissionCount", "OnlineGameCount",
                                            "SpecialMissionCount", "PlayTime", "TotalDistance", "CriminalCount",
                                            "CleanCount", "OilCount", "LuckyWheelSpinCount"}};
     Backend().Call<wire::StatisticsReply>(calls::GetStatistics, AskedBy::Game, request,
-                                          [this, onDone](wire::StatisticsReply& reply) {
+                                          [this](wire::StatisticsReply& reply) {
                                               MapStatisticsOther(reply.Statistics);
-                                              onDone();
+                                              initialized = true;
+                                              counted.Raise();
                                           });
 }
 

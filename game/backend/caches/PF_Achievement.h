@@ -11,10 +11,12 @@ namespace game {
 class PF_Achievement final : public BackendService {
 public:
     void Init();
-    void ReadCounters(std::function<void()> onDone);
+    void ReadCounters();
     void MapStatisticsOther(const List<wire::Statistic>& statistics);
 
     const Shared<AchievementStatistics> achievementStatistics = New<AchievementStatistics>();
+    /// They have been read, or have come with pay that nobody waited for.
+    static inline Event<> counted{"PF_Achievement.counted"};
 };
 
 }  // namespace game

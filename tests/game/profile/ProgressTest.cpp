@@ -1,7 +1,11 @@
 #include "engine/assets/Texts.h"
+#include "engine/object/Scene.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/PlayFab.h"
+#include "game/core/events/UIMenu.h"
+#include "game/menu/UIManagerMenu.h"
 #include "game/profile/AchievementManager.h"
+#include "game/profile/AchievementScreens.h"
 #include "game/profile/Standing.h"
 #include "game/profile/TutorialStages.h"
 #include "tests/game/support/RunningGame.h"
@@ -19,10 +23,22 @@ int ExperienceFor(int level) {
     return experience;
 }
 
-TEST(Achievements, AreEarnedAtTheirBoundsAndOnce) {
-    RunningGame game;
+void PlayUntilProfile(RunningGame& game) {
     game.Become("starter");
     game.PlayUntilMenu();
+    UIManagerMenu::Instance->OpenProfilePanel();
+    game.engine.RunSeconds(1);
+}
+
+std::string OnCard(AchievementType type) {
+    Vant::Events::UIMenu::ShowAchievementsPanel.Raise(false);  // fills it, and asks the backend for nothing
+    const Object* card = FindFirst<AchievementsPanel>(Among::All)->Owner().FindBelow(NameOf(type));
+    return card->FindBelow("progressText")->Get<Text>()->ShownText();
+}
+
+TEST(Achievements, AreEarnedAtTheirBoundsAndOnceAndSayHowFarOneIs) {
+    RunningGame game;
+    PlayUntilProfile(game);
     AchievementStatistics& counters = *GetPfAchievement().achievementStatistics;
     PF_Inventory& owned = GetPfInventory();
     PF_Profile& profile = GetPfProfile();
@@ -73,50 +89,64 @@ TEST(Achievements, AreEarnedAtTheirBoundsAndOnce) {
     };
     const auto raise = [](Event<>& event) { return [&event] { event.Raise(); }; };
     const auto announceBalances = [&owned] { owned.AnnounceBalances(); };
+    const auto readCounters = raise(PF_Achievement::counted);
     const struct {
         AchievementType type;
         Reach reach;
         int bound;
+        std::string_view oneBefore;  // on its card
         std::function<void()> occasion;
     } cases[] = {
-        {KingOfOnline, figure(counters.OnlineGameCount), 1, deliver(MissionType::OnlineMission)},
-        {ManOfAction, figure(counters.CareerMissionCount), 4, deliver(MissionType::SpecialMission)},
-        {TruckDriver, figure(counters.QuickMissionCount), 20, deliver(MissionType::QuickMission)},
-        {TrailerSpecialist, figure(counters.CareerMissionCount), 40, deliver(MissionType::CareerMission)},
-        {Veteran, figure(counters.PlayTime), 10'800, deliver(MissionType::CompanyMission)},
-        {DistanceMaster, figure(counters.TotalDistance), 50'000, deliver(MissionType::FreeDrive)},
-        {ExperienceMaster, figure(profile.profileStatistics->Experience), ExperienceFor(30),
+        {KingOfOnline, figure(counters.OnlineGameCount), 1, "", deliver(MissionType::OnlineMission)},
+        {ManOfAction, figure(counters.CareerMissionCount), 3, "4 / 5", deliver(MissionType::SpecialMission)},
+        {TruckDriver, figure(counters.QuickMissionCount), 20, "19 / 20", deliver(MissionType::QuickMission)},
+        {TrailerSpecialist, figure(counters.CareerMissionCount), 40, "39 / 40", deliver(MissionType::CareerMission)},
+        {Veteran, figure(counters.PlayTime), 10'800, "5.9 / 6", deliver(MissionType::CompanyMission)},
+        {DistanceMaster, figure(counters.TotalDistance), 50'000, "49,999 / 50,000", deliver(MissionType::FreeDrive)},
+        {ExperienceMaster, figure(profile.profileStatistics->Experience), ExperienceFor(30), "29 / 30",
          deliver(MissionType::FreeDrive)},
-        {MrMoneybags, figure(owned.virtualCurrency->CashCount), 500'001, announceBalances},
-        {Showman, figure(truck.EngineLevel), top.MaxUpgradeEngine,
+        {MrMoneybags, figure(owned.virtualCurrency->CashCount), 500'001, "", announceBalances},
+        {Showman, figure(truck.EngineLevel), top.MaxUpgradeEngine, "4 / 5",
          [] { PlayFab::MyTrucksUpgraded.Raise(UpgradeType{}); }},
-        {Successful, figure(profile.profileTalent->talentList.at(1)->TalentLevel), 9,
+        {Successful, figure(profile.profileTalent->talentList.at(1)->TalentLevel), 9, "9 / 10",
          [] { PlayFab::TalentLevelUpgraded.Raise(TalentType::HeavyLift); }},
-        {Modifier, trucksWithConsole, 2, raise(PlayFab::OnCustomizeInventoryChanged)},
-        {Explorer, areasFound, 371, raise(PlayFab::OnExploredMap)},
-        {BlueCollar, messagesRead, 100, raise(PlayFab::OnProfileNewsRead)},
-        {TruckCollector, many(owned.truckList), 10, announceBalances},
-        {Boss, many(GetPfCompany().companyDriverList), 20, announceBalances},
-        {BusinessMan, many(GetPfCompany().companyOfficeList), 5, raise(PlayFab::OnCompanyOfficeInventoryChanged)},
+        {Modifier, trucksWithConsole, 2, "1 / 2", raise(PlayFab::OnCustomizeInventoryChanged)},
+        {Explorer, areasFound, 371, "49% / 50%", raise(PlayFab::OnExploredMap)},
+        {BlueCollar, messagesRead, 100, "99 / 100", raise(PlayFab::OnProfileNewsRead)},
+        {TruckCollector, many(owned.truckList), 10, "9 / 10", announceBalances},
+        {Boss, many(GetPfCompany().companyDriverList), 20, "19 / 20", announceBalances},
+        {BusinessMan, many(GetPfCompany().companyOfficeList), 5, "4 / 5",
+         raise(PlayFab::OnCompanyOfficeInventoryChanged)},
+        {Clean, figure(counters.CleanCount), 50, "49 / 50", readCounters},
+        {OilRich, figure(counters.OilCount), 100, "99 / 100", readCounters},
+        {ObsessedWithCriminal, figure(counters.CriminalCount), 30, "29 / 30", readCounters},
+        {LuckyDriver, figure(counters.LuckyWheelSpinCount), 50, "49 / 50", readCounters},
     };
+    owned.virtualCurrency->CashCount = 499'999;
+    EXPECT_EQ(OnCard(MrMoneybags), "499,999 / 500,000");
     for (const auto& one : cases) {
+        SCOPED_TRACE(NameOf(one.type));
         one.reach(one.bound - 1);
         one.occasion();
-        EXPECT_FALSE(HoldsAchievement(one.type)) << NameOf(one.type);
+        EXPECT_FALSE(HoldsAchievement(one.type));
+        EXPECT_EQ(OnCard(one.type), one.oneBefore);
         one.reach(one.bound);
+        EXPECT_EQ(OnCard(one.type), "") << "no card is full and dark";
         one.occasion();
-        EXPECT_TRUE(HoldsAchievement(one.type)) << NameOf(one.type);
+        EXPECT_TRUE(HoldsAchievement(one.type));
+        one.reach(one.bound + 1);
         one.occasion();
+        EXPECT_EQ(OnCard(one.type), "");
     }
     game.Settle();
     EXPECT_EQ(game.Stored<ProfileAchievement>("AchievementProfile").profileAchievementDataList.size(),
               std::size(cases));
+    EXPECT_EQ(std::size(cases), GetPfContent().contentAchievement->achievementDataList.size());
 }
 
 TEST(Achievements, FollowWhatOnlyTheBackendCounts) {
     RunningGame game;
-    game.Become("starter");
-    game.PlayUntilMenu();
+    PlayUntilProfile(game);
     const auto watchAd = [](AdType type) {
         const auto placement = New<AdPlacementData>();
         placement->AdType = type;
@@ -131,6 +161,8 @@ TEST(Achievements, FollowWhatOnlyTheBackendCounts) {
         {OilRich, "OilCount", 100, [] { PlayFab::OnBuyUseFuel.Raise(); }},
         {ObsessedWithCriminal, "CriminalCount", 30, [] { PlayFab::OnViolationCheck.Raise(New<ViolationCount>()); }},
         {LuckyDriver, "LuckyWheelSpinCount", 50, [&] { watchAd(AdType::LuckyWheel); }},
+        // The answer after the last wash was lost.
+        {Clean, "CleanCount", 50, [] { Vant::Events::UIMenu::ShowAchievementsPanel.Raise(true); }},
     };
     for (const auto& one : cases) {
         for (const int count : {one.bound - 1, one.bound}) {
