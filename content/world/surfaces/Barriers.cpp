@@ -68,8 +68,11 @@ void AddWindrow(const Cell& cell, const Section& from, const Section& to, Surfac
         section.out *= 1 + 0.5f * Hills(world / 17.f + 5.f, 1);
         return section;
     };
-    AddShaded(surfaces.unpaved, {CoverAt(cell, from.At({6, 0}), Up).colour, Made::Ground}, lumpy(from), lumpy(to),
-              Heap);
+    constexpr float Heaped = -1;  // tells the shader that snow lies on its steep sides, too
+    Mesh& mesh = surfaces.unpaved;
+    const size_t first = mesh.Mark();
+    AddShaded(mesh, {CoverAt(cell, from.At({6, 0}), Up).colour, Made::Ground}, lumpy(from), lumpy(to), Heap);
+    for (MeshPoint& point : std::span(mesh.vertices).subspan(first)) point.uv.y = Heaped;
 }
 
 void AddDivider(Divider divider, const Section& from, const Section& to, Vec2 aside, Fineness fineness,
