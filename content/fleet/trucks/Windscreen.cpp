@@ -9,8 +9,6 @@ namespace content {
 using namespace palette;
 namespace {
 
-constexpr float WiperSweep = 84;
-
 void AddWipers(Model& cab, const TruckLayout& truck) {
     const Surface glass = truck.cab.Outside();
     const float sill = truck.screen.y;
@@ -18,8 +16,9 @@ void AddWipers(Model& cab, const TruckLayout& truck) {
     Model& wipers = cab.Add("wipers");
     Model& targets = cab.Add("wipersAnimatedPoint");
 
-    for (float u : {truck.cab.Across() * 0.86f, -0.08f}) {
-        // The blade turns in the plane through its root and both ends of its sweep, clear of the bowed glass.
+    // Past the upright, the one in the middle clears what lies beyond the other one's tip.
+    for (const auto& [u, sweep] : {std::pair(truck.cab.Across() * 0.86f, 84.0f), {-0.08f, 120.0f}}) {
+        // The blade turns in the plane in which it lies and stands upright, clear of the bowed glass.
         const float clear = 0.025f + truck.shape.cab.bow * 0.1f;
         const vec3 root = glass.Above({u, sill - 0.04f}, clear);
         const vec3 tip = glass.Above({u - length, sill + 0.035f}, clear);
@@ -29,7 +28,7 @@ void AddWipers(Model& cab, const TruckLayout& truck) {
         wiper.Tube(Black, {root, glm::mix(root, tip, 0.62f) + vec3(0, 0, 0.018f)}, 0.007f, 4);
         wiper.Tube(Rubber, {glm::mix(root, tip, 0.26f), tip}, 0.009f, 4);
         MakeSmall(wipers.AddMesh("wiper", wiper, At(root)), 20).Add("rainMask", root).Hidden();
-        targets.Add("wiper", At(root) * Turned(WiperSweep, glm::normalize(glm::cross(tip - root, upright - root))));
+        targets.Add("wiper", At(root) * Turned(sweep, glm::normalize(glm::cross(tip - root, upright - root))));
     }
 }
 
