@@ -75,6 +75,20 @@ void AddCornice(Prop& prop, const Look& look, Vec3 foot, Vec3 size) {
     if (!prop.IsFar()) prop.Plate(look, foot, OnMap(size), -Up);
 }
 
+void AddAwning(Prop& prop, const std::array<Look, 2>& cloths, int stripes, Vec3 upper, Vec3 lower, float width) {
+    constexpr float Flap = 0.2f;
+    const Vec3 out = normalize(Vec3(lower.x - upper.x, 0, lower.z - upper.z)), right = cross(out, Up);
+    for (int stripe = 0; stripe < stripes; stripe++) {
+        const Vec3 from = right * width * (float(stripe) / float(stripes) - 0.5f),
+                   to = from + right * width / float(stripes);
+        const Look& cloth = cloths[stripe % 2];
+        prop.Face(cloth, {upper + from, upper + to, lower + to, lower + from}, Up);
+        prop.Face(cloth, {lower + from, lower + to, lower + to - Up * Flap, lower + from - Up * Flap}, out);
+    }
+    const Vec3 half = right * width / 2.f, under = Up * 0.01f;
+    prop.Face(cloths[0], {upper - half - under, upper + half - under, lower + half - under, lower - half - under}, -Up);
+}
+
 void Clad(Prop& prop, Masonry masonry, bool floodlit) {
     for (MeshPoint& point : prop.mesh.vertices) {
         if (point.made == Made::Facade && point.uv.x < engine::FacadeCodeStep) point.uv.x += CodeOf(masonry, floodlit);

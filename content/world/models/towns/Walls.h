@@ -35,6 +35,8 @@ void AddLid(Prop& prop, const Look& look, const Line3& ring);
 void AddProfile(Prop& prop, const Look& look, const Line2& outline, Vec3 foot, float depth);
 /// A band that juts out round a building: its face, its underside and its top.
 void AddCornice(Prop& prop, const Look& look, Vec3 foot, Vec3 size);
+/// Cloth between the middles of two level edges: stripes of two colours in turn, and a flap along the lower edge.
+void AddAwning(Prop& prop, const std::array<Look, 2>& cloths, int stripes, Vec3 upper, Vec3 lower, float width);
 
 /// Gives the walls that have none yet their masonry, and their light at night.
 void Clad(Prop& prop, Masonry masonry, bool floodlit = false);
