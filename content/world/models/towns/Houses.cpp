@@ -1,5 +1,6 @@
 // The houses of the kits' table: walls and roof from afar, cornices and chimneys nearer, all their trim from the
 // street.
+#include "content/world/models/towns/Additions.h"
 #include "content/world/models/towns/Walls.h"
 #include "content/world/plan/towns/HouseKits.h"
 
@@ -8,11 +9,13 @@ namespace {
 
 using enum Architecture;
 
+constexpr uint32_t AwningColours[] = {0x3E6A50, 0x3A5A78, 0x9A5A34, 0x8A3A34};
 constexpr uint32_t DoorColours[] = {0x2A4634, 0x6A2620, 0x24384C, 0x4A3222, 0x1E2024};
+const Look Canvas{Hex(0xD8D2C2), Made::Matt};
 const Look Trimming{Hex(0xC2BDB0), Made::Wall}, Timbering{Hex(0x54392A), Made::Matt};
 const Look SlateRoof{Hex(0x565E68), Made::Wall}, Gravel{Hex(0x6E6C68), Made::Matt}, Iron{Hex(0x1E2124), Made::Matt};
 constexpr Vec3 DarkWood{0.3f, 0.17f, 0.09f};
-constexpr float Storey = 3.1f, ShopStorey = 4.2f, Plinth = 0.5f, Cellar = 2.5f;
+constexpr float Storey = 3.1f, ShopStorey = 4.2f, Plinth = 0.5f, Cellar = 2.5f, Parapet = 0.8f;
 
 class HouseModel {
 public:
@@ -103,7 +106,7 @@ private:
             case Roof::Bell: return AddShowGable();
             case Roof::Hip:
                 prop.Taper(Roofing, top, plan, max(plan - std::min(plan.x, plan.y), 0.f), rise * 0.9f);
-                if (!prop.IsFar()) prop.Plate(overhang > 0.5f ? Timbering : Trimming, top, plan, -Up);
+                AddEaves(plan, overhang > 0.5f ? Timbering : Trimming);
                 break;
             case Roof::Mansard: AddMansard(); break;
             default: return AddFlatRoof();
@@ -115,6 +118,18 @@ private:
                 AddWall(prop, Walls(), top + Vec3(hand * (kit.width / 2 + 0.03f), 0.2f, 0), {2.3f, 2.5f}, {hand, 0, 0});
         }
         AddChimneys(kit.roof == Roof::Mansard ? 4 : rise);
+    }
+
+    // A board under the edge of the tiles, and the boards below them.
+    void AddEaves(Vec2 plan, const Look& look) {
+        if (prop.IsFar()) return;
+        const float drop = prop.IsNear() ? 0.2f : 0;
+        prop.Plate(look, top - Up * drop, plan, -Up);
+        for (Vec3 out : Compass) {
+            if (prop.IsNear())
+                prop.Plate(look, top + out * AtHeight(plan, 0) / 2.f - Up * drop / 2.f,
+                           {out.x == 0 ? plan.x : plan.y, drop}, out);
+        }
     }
 
     void AddMansard() {
@@ -131,12 +146,15 @@ private:
         for (float hand : Hands) {
             if (!stacks && hand < 0) continue;
             const Vec3 foot = top + (stacks ? Vec3(hand * (kit.width / 2 - 0.5f), 0, 0) : Vec3(kit.width * 0.2f, 0, 1));
-            const Vec2 plan(0.7f, stacks ? 2.4f : 0.8f);
-            prop.Taper(brick, foot, plan, plan, rise + 1);
+            const Vec2 plan(0.66f, stacks ? 2.4f : 0.8f);
+            prop.Taper(brick, foot, plan, plan, rise + 0.5f);
+            if (!prop.IsNear()) continue;
+            AddCornice(prop, {brick.color * 0.8f, Made::Wall}, foot + Up * (rise + 0.36f),
+                       AtHeight(plan + 0.16f, 0.18f));
             for (float z : {-0.8f, 0.f, 0.8f}) {
-                if (stacks && prop.IsNear())
-                    prop.Taper({Hex(0xA8603E), Made::Wall}, foot + Vec3(0, rise + 1, z), Vec2(0.36f), Vec2(0.04f),
-                               0.8f);
+                if (stacks || z == 0)
+                    prop.Taper({Hex(0xA8603E), Made::Wall}, foot + Vec3(0, rise + 0.5f, z), Vec2(0.34f), Vec2(0.24f),
+                               0.6f);
             }
         }
     }
@@ -171,27 +189,75 @@ private:
     }
 
     void AddFlatRoof() {
-        if (kit.roof == Roof::Dome) prop.Column(Plaster, top, {{3, 0}, {3, 1.4f}, {2.1f, 3}, {0, 3.9f}}, 16);
-        if (prop.IsFar()) return prop.Plate(Is(Oriental) ? Roofing : Gravel, top, OnMap(Size(0)), Up);
-        const bool heavy = Is(American) || Is(English) || Is(Northern);
-        AddCornice(prop, heavy ? Trimming : Look{Vec3(0.9f), Made::Facade}, top, Size(0.7f, heavy ? 0.9f : 0.2f));
-        prop.Plate(Is(Oriental) ? Roofing : Gravel, top + Up * 0.76f, OnMap(Size(0, -0.5f)), Up);
-        for (float x : Steps(0.4f - kit.width / 2, kit.width / 2 - 0.4f, windows * 2)) {
-            if (kit.roof == Roof::Crenellated && prop.IsNear())
-                prop.Taper(Plaster, {x, eaves + 0.7f, -0.1f}, {0.8f, 0.35f}, {0, 0.35f}, 0.8f);
-        }
+        const Look& floor = Is(Oriental) ? Roofing : Gravel;
+        if (kit.roof == Roof::Dome) AddDome();
+        if (prop.IsFar()) return prop.Plate(floor, top, OnMap(Size(0)), Up);
+        AddParapet();
+        prop.Plate(floor, top + Up * (prop.IsNear() ? 0.1f : Parapet), OnMap(Size(0)), Up);
+        if (Is(American) || Is(English) || Is(Northern)) AddStreetCornice();
+        if (kit.roof == Roof::Crenellated && prop.IsNear()) AddMerlons();
         if (Has(WindTower)) {
             const Vec3 foot = top + Vec3(-kit.width / 4, 0.7f, 2);
             AddStoreys(prop, {Opening::Arch, {0.9f, 4}}, foot, {2.7f, 3.6f, 2.7f});
             AddCornice(prop, Plaster, foot + Up * 3.6f, {3, 0.4f, 3});
         }
-        if (Has(RoofTanks) || kit.use == HouseUse::Flats)
-            prop.Taper(Plaster, top + Vec3(-kit.width / 4, 0.6f, -1), Vec2(3), Vec2(3), 2.2f);
-        if (Has(RoofTanks)) AddTank(top + Vec3(kit.width / 4, 0.6f, kit.depth / 2 - 3));
+        if (Has(RoofTanks) || kit.use == HouseUse::Flats) AddStairHead(prop, top + Vec3(-kit.width / 4, 0.1f, -1));
+        if (Has(RoofTanks)) AddTank(top + Vec3(kit.width / 4, 0.1f, kit.depth / 2 - 3));
+    }
+
+    void AddDome() {
+        const Line2 coarse{{3, 0}, {3, 1.4f}, {2.1f, 3}, {0, 3.9f}};
+        const Line2 fine{{3, 0}, {3, 1.1f}, {2.85f, 1.9f}, {2.35f, 2.8f}, {1.5f, 3.5f}, {0.1f, 3.9f}, {0.1f, 4.5f}};
+        prop.Column(Plaster, top, prop.IsNear() ? fine : coarse, 16);
+    }
+
+    // The walls go on above the roof, and end in a coping.
+    void AddParapet() {
+        constexpr float Thick = 0.3f, Lip = 0.05f;
+        for (Vec3 out : Compass) {
+            const float length = out.x == 0 ? kit.width : kit.depth;
+            const Vec3 foot = top + out * Size(0) / 2.f;
+            prop.Plate(Plaster, foot + Up * Parapet / 2.f, {length, Parapet}, out);
+            if (!prop.IsNear()) continue;
+            const Vec3 head = foot + Up * Parapet;
+            prop.Plate(Plaster, foot - out * Thick + Up * Parapet / 2.f, {length, Parapet}, -out);
+            prop.Plate(Trimming, head + out * Lip - Up * 0.06f, {length + 2 * Lip, 0.16f}, out);
+            const Vec2 lid(out.x == 0 ? length + 2 * Lip : Thick + Lip, out.x == 0 ? Thick + Lip : length + 2 * Lip);
+            prop.Plate(Trimming, head - out * (Thick - Lip) / 2.f + Up * 0.02f, lid, Up);
+        }
+    }
+
+    // It crowns the front only, on a row of brackets.
+    void AddStreetCornice() {
+        constexpr float Out = 0.6f, Height = 0.45f;
+        const Vec3 foot(0, eaves + Parapet - Height, Out / 2);
+        prop.Plate(Trimming, foot + Vec3(0, Height / 2, Out / 2), {kit.width, Height});
+        prop.Plate(Trimming, foot, {kit.width, Out}, -Up);
+        if (!prop.IsNear()) return;
+        prop.Plate(Trimming, foot + Up * Height, {kit.width, Out}, Up);
+        for (float hand : Hands)
+            prop.Plate(Trimming, foot + Vec3(hand * kit.width / 2, Height / 2, 0), {Out, Height}, {hand, 0, 0});
+        prop.Plate(Trimming, {0, foot.y - 0.5f, 0.06f}, {kit.width, 0.16f});
+        for (float x : Steps(0.25f - kit.width / 2, kit.width / 2 - 0.25f, windows * 2)) {
+            const Vec3 wide(0.13f, 0, 0), high(x, foot.y, Out - 0.1f), low(x, foot.y - 0.5f, 0.08f), back(x, foot.y, 0);
+            prop.Face(Trimming, {low - wide, low + wide, high + wide, high - wide}, {0, 0, 1});
+            for (float hand : Hands)
+                prop.Face(Trimming, {low + wide * hand, high + wide * hand, back + wide * hand}, {hand, 0, 0});
+        }
+    }
+
+    void AddMerlons() {
+        const Vec3 foot = top + Up * (Parapet - 0.05f);
+        for (float x : Steps(0.4f - kit.width / 2, kit.width / 2 - 0.4f, windows * 2))
+            prop.Taper(Plaster, foot + Vec3(x, 0, kit.depth / 2 - 0.15f), {0.8f, 0.3f}, {0, 0.3f}, 0.8f);
+        for (float z : Steps(0.4f - kit.depth / 2, kit.depth / 2 - 1.4f, windows * 2 - 1)) {
+            for (float hand : Hands)
+                prop.Taper(Plaster, foot + Vec3(hand * (kit.width / 2 - 0.15f), 0, z), {0.3f, 0.8f}, {0.3f, 0}, 0.8f);
+        }
     }
 
     void AddTank(Vec3 foot) {
-        if (!Is(American)) return prop.Column(Whitewash, foot, {{0.8f, 0}, {0.8f, 1.8f}, {0, 2.1f}}, 8);
+        if (!Is(American)) return AddWaterTanks(prop, foot);
         prop.Taper(Iron, foot, Vec2(1.2f), Vec2(1.8f), 1.6f);
         prop.Column(Wood, foot, {{1.6f, 1.6f}, {1.5f, 4.6f}, {0, 5.7f}}, 10);
     }
@@ -204,12 +270,18 @@ private:
         for (float hand : Hands) {
             if (Has(Bays)) AddBay(hand * (kit.width / 2 - field * 1.f), shop ? base : Plinth, field * 1.5f);
         }
-        if (Has(Pediment))
-            AddProfile(prop, Trimming, {{-field * 1.6f, 0}, {field * 1.6f, 0}, {0, 2}}, {0, eaves, 0.5f}, 3);
+        if (Has(Pediment)) AddPediment();
         if (Has(Fins)) AddFin();
         if (kit.use != HouseUse::Barn) return;
         for (float x = 5 - kit.width / 2; x < kit.width / 2 - 3; x += 8)
             prop.Block(Timbering, {x, 0, 0.05f}, {4.2f, 4.2f, 0.15f});
+    }
+
+    // A gable over the middle of the front, whose roof runs back into the main one.
+    void AddPediment() {
+        prop.GableRoof(kit.roof == Roof::Mansard ? SlateRoof : Roofing, Trimming, {0, eaves - 0.2f, -1},
+                       {field * 3.2f, 2.2f, 3}, 0.4f, true);
+        if (prop.IsNear()) prop.Disc(DarkGlass, {0, eaves + 0.85f, 0.52f}, 0.42f);
     }
 
     // Beside the door, where no path leads, and above a shop's name.
@@ -234,9 +306,16 @@ private:
     }
 
     void AddPorch() {
-        prop.Taper(Roofing, {0, 3.1f, 0}, {kit.width * 0.85f, 4.8f}, {kit.width * 0.7f, 0}, 0.6f);
+        const Vec3 eave(kit.width * 0.425f, 3.1f, 2.4f), wall(kit.width * 0.4f, 3.56f, 0);
+        const auto left = [](Vec3 place) { return place * Vec3(-1, 1, 1); };
+        prop.Face(Roofing, {left(eave), eave, wall, left(wall)}, Up);
+        for (float hand : Hands) {
+            const Vec3 turned(hand, 1, 1);
+            prop.Face(Roofing, {eave * turned, wall * turned, Vec3(eave.x, eave.y, 0) * turned}, {hand, 0, 0});
+        }
         if (!prop.IsNear()) return;
-        prop.Plate(Whitewash, {0, 3.1f, 1.2f}, {kit.width * 0.85f, 2.4f}, -Up);
+        prop.Plate(Whitewash, {0, 3, 2.4f}, {kit.width * 0.85f, 0.2f});
+        prop.Plate(Whitewash, {0, 2.9f, 1.2f}, {kit.width * 0.85f, 2.4f}, -Up);
         prop.Block(Wood, {0, -0.6f, 1.1f}, {kit.width * 0.8f, 0.95f, 2.2f});
         for (float x : {-0.38f, -0.16f, 0.16f, 0.38f})
             prop.Block(Whitewash, {x * kit.width, 0, 2}, {0.18f, 3.1f, 0.18f});
@@ -254,6 +333,7 @@ private:
     void AddTrim() {
         if (kit.use == HouseUse::Barn) return;
         if (!shop) AddDoor();
+        if (kit.opening == Opening::Loggia && !IsHot()) AddBalconyTowers();
         if (kit.use == HouseUse::Flats) return;
         if (kit.floors > 2 && !Has(Timber)) AddCourse(Level(shop ? 0 : 1) - 0.1f, 0.28f, 0.3f);
         if (kit.floors > 2 && (kit.roof == Roof::Gable || kit.roof == Roof::Hip || kit.roof == Roof::Mansard))
@@ -263,6 +343,18 @@ private:
         if (Has(Dormers)) AddDormers();
         if (Is(Alpine) && Has(Arcade) && shop) AddFlag({WindowX(0) + field / 2, Level(1) + 2, 0});
         for (int floor = 0; floor < upperFloors; floor++) DressFloor(floor);
+        if (IsHot()) AddCoolers();
+    }
+
+    bool IsHot() const { return Is(Oriental) || Is(Tropical) || Has(RoofTanks); }
+
+    // Before every second loggia of a slab.
+    void AddBalconyTowers() {
+        Dice dice(kit.name);
+        for (int index = windows > 5 ? 1 : 0; index < windows; index += 2) {
+            for (int floor = shop ? 0 : 1; floor < upperFloors; floor++)
+                AddBalconyBox(prop, {WindowX(index), Level(floor) + 0.2f, 0}, field * 0.78f, dice);
+        }
     }
 
     void AddCourse(float level, float height, float grow) {
@@ -310,12 +402,29 @@ private:
         const float level = Level(floor);
         const bool raised = level > 3, balcony = Has(Balconies) && raised && (Has(Timber) || (floor + shop) % 3 == 1);
         if (balcony) AddBalcony(level + 0.2f, 0, kit.width * (Has(Timber) || Is(French) ? 0.94f : 0.55f));
+        if (kit.roof == Roof::Dome && raised) AddBalcony(level + 0.2f, WindowX(windows / 2), field * 0.9f);
         if (Has(FireEscape) && raised) AddFireEscape(floor);
         if (Has(HalfTimber) && raised) AddFraming(level);
         if (Has(Fins)) AddCornice(prop, Whitewash, {0, level + 2.6f, 0.3f}, {kit.width + 0.3f, 0.12f, 0.7f});
         for (int index = 0; index < windows && Has(Geraniums) && floor < 2; index++) {
             const bool door = !raised && index == windows / 2;
             if (!door) AddWindowBox({WindowX(index), level + (balcony ? 0.85f : 0.5f), balcony ? 1.f : 0.12f});
+        }
+    }
+
+    // Air conditioners between the windows, and an awning over some of these.
+    void AddCoolers() {
+        Dice dice(kit.name);
+        for (int floor = 0; floor < upperFloors; floor++) {
+            for (int index = 0; index < windows; index++) {
+                const Vec3 sill(WindowX(index), Level(floor) + 0.7f, 0);
+                const bool door = !shop && floor == 0 && index == windows / 2;
+                if (!door && index + 1 < windows && dice.Chance(0.2f))
+                    AddCooler(prop, sill + Vec3(field / 2, 0, 0.24f));
+                if (kit.opening == Opening::Loggia && dice.Chance(0.3f))
+                    AddAwning(prop, {Look{Hex(dice.Pick(AwningColours)), Made::Matt}, Canvas}, 1,
+                              sill + Vec3(0, 2, 0.02f), sill + Vec3(0, 1.45f, 0.9f), 2.5f);
+            }
         }
     }
 
@@ -328,7 +437,11 @@ private:
         const Look& rail = Has(Timber) ? Timbering : Iron;
         AddCornice(prop, Has(Timber) || Has(FireEscape) ? rail : Trimming, {x, level, 0.45f}, {width, 0.14f, 0.9f});
         if (Has(Timber)) return prop.Block(rail, {x, level + 0.2f, 0.88f}, {width, 0.75f, 0.06f});
-        for (float up : {0.3f, 1.f}) prop.Plate(rail, {x, level + up, 0.89f}, {width, 0.07f});
+        for (float up : {0.3f, 1.f}) {
+            prop.Plate(rail, {x, level + up, 0.89f}, {width, 0.07f});
+            for (float hand : Hands)
+                prop.Plate(rail, {x + hand * width / 2, level + up, 0.45f}, {0.9f, 0.07f}, {hand, 0, 0});
+        }
         for (float offset : Steps(-width / 2, width / 2, int(width / 0.5f)))
             prop.Plate(rail, {x + offset, level + 0.55f, 0.89f}, {0.06f, 0.85f});
     }

@@ -48,6 +48,17 @@ void Tower(Prop& prop, const HouseKit& kit) {
     prop.Taper({Hex(0xFF3020), Made::LampSign}, mast + Up * 18.f, Vec2(1.4f), Vec2(0), 2);  // a warning to pilots
 }
 
+// Of five sections, the fourth with windows, between posts that lorries have hit.
+void AddRollerDoor(Prop& prop, float x) {
+    constexpr float Width = 4.2f, Height = 4.3f, Section = Height / 5, Face = 0.13f;
+    prop.Block({Hex(0x54626C), Made::Plastic}, {x, -0.3f, 0.05f}, {Width, Height + 0.3f, 0.15f});
+    if (!prop.IsNear()) return;
+    for (int seam = 1; seam < 5; seam++) prop.Plate(Steel, {x, float(seam) * Section, Face}, {Width, 0.05f});
+    for (float aside : {-1.35f, -0.45f, 0.45f, 1.35f})
+        prop.Plate(DarkGlass, {x + aside, 3.5f * Section, Face}, {0.7f, 0.42f});
+    for (float hand : Hands) prop.Block(Warning, {x + hand * (Width / 2 + 0.25f), 0, 0.4f}, {0.2f, 1.1f, 0.2f});
+}
+
 void Hall(Prop& prop, const HouseKit& kit) {
     constexpr float Height = 9;
     const Vec3 middle(0, 0, -kit.depth / 2), size(kit.width, Height + Cellar, kit.depth);
@@ -59,8 +70,7 @@ void Hall(Prop& prop, const HouseKit& kit) {
     for (Vec3 out : Compass)
         AddWall(prop, {Opening::Ribbon}, middle + out * (size / 2.f + 0.05f) + Up * 5.4f,
                 {std::min(size.x, size.z) - 4, 2.4f}, out);
-    for (float x = 5 - kit.width / 2; x < kit.width / 2 - 12; x += 7)
-        prop.Block({Hex(0x54626C), Made::Plastic}, {x, -0.3f, 0.05f}, {4.2f, 4.6f, 0.15f});
+    for (float x = 5 - kit.width / 2; x < kit.width / 2 - 12; x += 7) AddRollerDoor(prop, x);
     AddWall(prop, {Opening::ShopWindow, {3, 4}, Vec3(0.3f), Made::Shop}, {kit.width / 2 - 6, 0, 0.06f}, {9, 4});
     AddCornice(prop, Accented, {0, 4.6f, 0.9f}, {kit.width - 2, 0.35f, 1.8f});
     const std::string_view firm = kit.width > 40 ? "ODDNY TOOL WORKS" : "TARN PACKING";
