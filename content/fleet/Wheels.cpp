@@ -194,6 +194,19 @@ Mesh BuildCarWheel(int spokes) {
     return Left(wheel);
 }
 
+Mesh BuildLorryWheel() {
+    constexpr int Sides = 16, Holes = 8;
+    Mesh wheel;
+    wheel.Lathe(Rubber, {{0.15f, 0.34f}, {0.16f, 0.45f}, {0.12f, 0.5f}, {-0.15f, 0.5f}, {-0.15f, 0}}, Sides);
+    wheel.Lathe(White, {{0.07f, 0.16f}, {0.03f, 0.29f}, {0.155f, 0.32f}, {0.15f, 0.345f}}, Sides);
+    wheel.Lathe(Steel, {{0.15f, 0}, {0.15f, 0.08f}, {0.07f, 0.1f}, {0.07f, 0.17f}}, Holes);
+    Mesh hole;
+    const Surface face{[](vec2 p) { return vec3(0.12f - glm::length(p) * 0.3f, p.y, p.x); }};
+    hole.Panel(Dark, face, Rect({0, 0.235f}, {0.075f, 0.06f}, 0), 0.006f, 0);
+    RimFace::Repeat(wheel, Holes, hole);
+    return Left(wheel);
+}
+
 Mesh BuildTyreChain() {
     constexpr int Rungs = 14;
     const float step = glm::radians(360.f / Rungs);

@@ -21,6 +21,7 @@ Mesh BuildTyre(Axle axle, int sides = 28);
 RimMeshes BuildRim(RimStyle style, Axle axle, int sides = 28);
 Mesh BuildWheel(RimStyle style, Axle axle, vec3 color, int sides = 20);  // tyre and rim in one, lit
 Mesh BuildCarWheel(int spokes);                                          // few triangles
+Mesh BuildLorryWheel();                                                  // as few: a dished steel rim
 Mesh BuildTyreChain();
 
 // Puts a wheel at both ends of an axle; `leftHub.x` is negative.

@@ -6,36 +6,14 @@ namespace content {
 using namespace palette;
 namespace {
 
-// A body is two shells back to back, so that both ends have round corners. Each is drawn looking along +z.
-Shell BodyHalf(const CarShape& car, const CarEnd& end) {
-    const float tip = car.length / 2;
-    const float corner = car.length > 6 || car.face == CarFace::Bold ? 0.22f : 0.34f;
-    const float ease = 0.06f + end.drop;
-    return {{{car.Sill(), tip - 0.1f, car.half - 0.05f, corner, 0},
-             {car.Sill() + 0.2f, tip, car.half, corner, 0},
-             {car.waist - 0.13f, tip - 0.035f, car.half, corner, 0},
-             {car.waist, tip - ease, car.half - 0.07f, corner, 0}},
-            {.bow = car.length > 6 ? 0.06f : 0.13f, .soft = 0.06f, .drop = end.drop}};
-}
-
-Shell TopHalf(const CarShape& car, const CarEnd& end, float middle) {
-    const float narrowing = car.roof > 2 ? 0.12f : 0.24f;
-    return {{{car.waist - 0.08f, end.screenFoot + 0.06f, car.half - 0.07f, 0.16f, middle},
-             {car.roof - 0.07f, end.screenTop, car.half - narrowing, 0.16f, middle},
-             {car.roof, end.screenTop - 0.24f, car.half - narrowing - 0.12f, 0.16f, middle}},
-            {.bow = 0.1f, .soft = 0.05f}};
-}
-
 void Coat(Mesh& mesh, const Shell& shell, const Look& look, const Line2& outline, float lift = 0.003f) {
     mesh.Patch(look, Lift(shell.Outside(), lift), outline, shell.Columns(), shell.Rows());
 }
 
-// Dark at its foot and lighter above, as if the sky lay in it.
 void AddGlass(Mesh& mesh, const Shell& top, vec4 pane) {
     const size_t first = mesh.Mark();
     Coat(mesh, top, {vec3(0), Made::Window}, Corners(pane));
-    for (MeshPoint& point : std::span(mesh.vertices).subspan(first))
-        point.color = glm::mix(Hex(0x141A21), Hex(0x3C4E60), (point.uv.y - pane.y) / (pane.w - pane.y));
+    ShadePane(mesh, first, pane);
 }
 
 void AddWindows(Mesh& mesh, const CarShape& car, const Shell& top, bool front) {
@@ -128,10 +106,12 @@ void AddSide(Mesh& mesh, const CarShape& car, const Shell& body, const CarEnd& e
     AddBead(mesh, Black, skin, {{doorEdge - 0.06f, sill + 0.04f}, {body.Back(-0.005f), sill + 0.04f}},
             clad ? 0.2f : 0.08f, 0.025f);
     if (clad) Coat(mesh, body, Grey, Corners({0, sill, body.Side(0.04f), sill + 0.3f}), 0.002f);
-    if (car.extra == CarExtra::Bus || car.extra == CarExtra::Box) return;
-    const bool front = &end == &car.front;
+    if (car.extra == CarExtra::Bus) return;
+    const bool front = &end == &car.front, overWheel = car.extra == CarExtra::Box;
     const float gap = front ? body.Back(-0.03f) : doorEdge;
-    mesh.Seam(skin, {{doorEdge, sill + 0.08f}, {doorEdge, car.waist - 0.03f}});
+    const vec2 hinge =
+        overWheel ? vec2(body.AroundAt(end.axle + 0.5f, 0.6f), car.wheel + 0.1f) : vec2(doorEdge, sill + 0.08f);
+    mesh.Seam(skin, {hinge, {hinge.x, car.waist - 0.03f}});
     if (front) mesh.Seam(skin, {{gap, sill + 0.08f}, {gap, car.waist - 0.03f}});
     const float handle = front ? gap - 0.24f : gap + 0.08f;
     AddBead(mesh, clad ? Black : Chrome, skin, {{handle, car.waist - 0.16f}, {handle + 0.16f, car.waist - 0.16f}},
@@ -146,22 +126,25 @@ void OpenAtTheJoints(Mesh& mesh, float topJoint) {
         if (atJoint(point.position)) point.normal = glm::normalize(point.normal * vec3(1, 1, 0.01f));
 }
 
+void AddTop(Mesh& mesh, const CarShape& car, bool front) {
+    const Shell top = CarTopHalf(car, front ? car.front : car.back, front ? car.RoofMiddle() : -car.RoofMiddle());
+    top.Wall(mesh, Paint);
+    top.Roof(mesh, car.extra == CarExtra::Bus ? White : Paint);
+    OpenAtTheJoints(mesh, top.Cut(top.Top()).back);
+    AddWindows(mesh, car, top, front);
+}
+
 Mesh BuildHalf(const CarShape& car, bool front) {
     const CarEnd& end = front ? car.front : car.back;
-    const Shell body = BodyHalf(car, end);
-    const Shell top = TopHalf(car, end, front ? car.RoofMiddle() : -car.RoofMiddle());
+    const Shell body = CarBodyHalf(car, end);
     const float arch = car.wheel / 2 + 0.05f;
-    const bool bus = car.extra == CarExtra::Bus, boxed = car.extra == CarExtra::Box && !front;
-    const Look& paint = boxed ? Grey : Paint;
+    const bool bus = car.extra == CarExtra::Bus;
     Mesh mesh;
-    body.ArchedWall(mesh, paint, {{end.axle, car.wheel / 2, arch}});
-    body.Roof(mesh, paint);
-    top.Wall(mesh, Paint);
-    top.Roof(mesh, bus ? White : Paint);
-    OpenAtTheJoints(mesh, top.Cut(top.Top()).back);
-    const float underside = end.axle + arch + 0.02f;
-    mesh.Box(Dark, {0, car.Sill() + arch * 0.6f, underside / 2}, {car.half * 2 - 0.3f, arch * 1.2f, underside}, 0);
-    AddWindows(mesh, car, top, front);
+    body.ArchedWall(mesh, Paint, {{end.axle, car.wheel / 2, arch}});
+    body.Roof(mesh, Paint);
+    AddTop(mesh, car, front);
+    const float from = car.BodyBack(), to = end.axle + arch + 0.02f;
+    mesh.Box(Dark, {0, car.Sill() + arch * 0.6f, (from + to) / 2}, {car.half * 2 - 0.3f, arch * 1.2f, to - from}, 0);
     AddSide(mesh, car, body, end, arch);
     if (front) {
         AddHeadLamps(mesh, car, body);
@@ -176,18 +159,53 @@ Mesh BuildHalf(const CarShape& car, bool front) {
         Coat(mesh, body, Plastic(bus ? HouseCream : 0x1746A8),
              Corners({body.Side(), car.wheel + 0.13f, body.Back(), car.waist - (bus ? 0.08f : 0.03f)}));
     mesh.Mirror();
-    const vec2 plate(0, car.Sill() + 0.26f);
-    mesh.Panel(White, body.Outside(), Rect(plate, {0.46f, 0.1f}, 0), 0.03f, 0);
-    mesh.Text(Dark, "RG " + std::to_string(int(car.length * 100 + car.roof * 50)), body.Outside(), plate, 0.065f,
-              0.034f);
+    AddPlate(mesh, car, body.Outside(), car.Sill() + 0.26f);
     return mesh;
+}
+
+// Behind its cab a lorry has no body.
+Mesh BuildRear(const CarShape& car) {
+    if (car.extra != CarExtra::Box) return BuildHalf(car, false);
+    Mesh cab;
+    AddTop(cab, car, false);
+    cab.Mirror();
+    return cab;
 }
 
 }  // namespace
 
+Shell CarBodyHalf(const CarShape& car, const CarEnd& end) {
+    const float tip = car.length / 2;
+    const float corner = car.length > 6 || car.face == CarFace::Bold ? 0.22f : 0.34f;
+    const float ease = 0.06f + end.drop, back = car.BodyBack();
+    return {{{car.Sill(), tip - 0.1f, car.half - 0.05f, corner, back},
+             {car.Sill() + 0.2f, tip, car.half, corner, back},
+             {car.waist - 0.13f, tip - 0.035f, car.half, corner, back},
+             {car.waist, tip - ease, car.half - 0.07f, corner, back}},
+            {.bow = car.length > 6 ? 0.06f : 0.13f, .soft = 0.06f, .drop = end.drop}};
+}
+
+void ShadePane(Mesh& mesh, size_t first, vec4 pane, float tone) {
+    for (MeshPoint& point : std::span(mesh.vertices).subspan(first))
+        point.color = tone * glm::mix(Hex(0x141A21), Hex(0x3C4E60), (point.uv.y - pane.y) / (pane.w - pane.y));
+}
+
+void AddPlate(Mesh& mesh, const CarShape& car, const Surface& skin, float height) {
+    mesh.Panel(White, skin, Rect({0, height}, {0.46f, 0.1f}, 0), 0.03f, 0);
+    mesh.Text(Dark, "RG " + std::to_string(int(car.length * 100 + car.roof * 50)), skin, {0, height}, 0.065f, 0.034f);
+}
+
+Shell CarTopHalf(const CarShape& car, const CarEnd& end, float middle) {
+    const float narrowing = car.roof > 2 ? 0.12f : 0.24f;
+    return {{{car.waist - 0.08f, end.screenFoot + 0.06f, car.half - 0.07f, 0.16f, middle},
+             {car.roof - 0.07f, end.screenTop, car.half - narrowing, 0.16f, middle},
+             {car.roof, end.screenTop - 0.24f, car.half - narrowing - 0.12f, 0.16f, middle}},
+            {.bow = 0.1f, .soft = 0.05f}};
+}
+
 Mesh BuildCarBody(const CarShape& car) {
     Mesh body = BuildHalf(car, true);
-    body.Add(BuildHalf(car, false), At({0, 0, 0}, 180));
+    body.Add(BuildRear(car), At({0, 0, 0}, 180));
     AddCarExtra(body, car);
     body.BakeLight(0.8f);
     TipMetalToTheSky(body);

@@ -64,25 +64,63 @@ void AddPoliceLights(Mesh& mesh, const CarShape& car) {
     }
 }
 
+// Two leaves of glass in a black frame, with a rail to hold on to.
+void AddBusDoor(Mesh& mesh, const CarShape& car, float z) {
+    const Surface side = SideOf(1, car.half + 0.012f);
+    mesh.Box(Black, {car.half - 0.07f, 1.6f, z}, {0.16f, 2.42f, 1.24f}, 0);
+    for (float leaf : {-0.3f, 0.3f}) {
+        const vec4 pane(z + leaf - 0.26f, 0.52f, z + leaf + 0.26f, 2.72f);
+        const size_t first = mesh.Mark();
+        mesh.Panel({vec3(0), Made::Window}, side, Corners(pane), 0.004f, 0);
+        ShadePane(mesh, first, pane, 2.4f);
+        mesh.Box(Plastic(0xE8B420), {car.half + 0.03f, 1.35f, z + leaf * 0.32f}, {0.03f, 0.7f, 0.03f}, 0);
+    }
+}
+
 void AddBusFittings(Mesh& mesh, const CarShape& car) {
     for (float z : {-3.f, 1.5f})
         mesh.Box(White, RoofOf(car) + vec3(0, 0.08f, z), {1.7f, 0.22f, z > 0 ? 2.6f : 1.2f}, 0.08f);
-    const Surface front = Facing({0, car.roof - 0.27f, car.front.screenTop + 0.05f}, {0, 0.2f, 1});
+    const Surface front = Facing({0, car.roof - 0.25f, car.front.screenTop + 0.06f}, {0, 0.1f, 1});
     const Surface back = Facing({0, 0, -car.back.screenFoot - 0.05f}, {0, 0, -1});
-    mesh.Panel(Dark, front, Rect({0, 0}, {1.6f, 0.24f}, 0), 0.006f, 0);
-    mesh.Text(Sign(0xFFB347), "12  CENTRE", front, {0, 0}, 0.15f);
+    const Surface side = SideOf(1, car.half - 0.08f);
+    const Look amber = Sign(0xFFB347);
+    mesh.Panel(Dark, front, Rect({0, 0}, {1.9f, 0.32f}, 0), 0.006f, 0);
+    mesh.Text(amber, "12  CENTRE", front, {0, 0}, 0.21f);
+    mesh.Panel(Dark, side, Rect({3.2f, 2.95f}, {1.3f, 0.24f}, 0), 0.02f, 0);
+    mesh.Text(amber, "12  CENTRE", side, {3.2f, 2.95f}, 0.14f, 0.03f);
+    mesh.Panel(Dark, back, Rect({0, 3.02f}, {0.6f, 0.28f}, 0), 0.02f, 0);
+    mesh.Text(amber, "12", back, {0, 3.02f}, 0.2f, 0.03f);
     mesh.Text(Matt(HouseCream), "CITY LINES", back, {0, 1.72f}, 0.17f);
     for (float y : Steps(0.98f, 1.28f, 3)) mesh.Box(Black, {0, y, 0.03f - car.length / 2}, {1.1f, 0.05f, 0.06f}, 0);
-    for (float z : {4.68f, -0.4f})
-        for (float leaf : {-0.29f, 0.29f}) {
-            mesh.Box(Black, {car.half - 0.07f, 1.6f, z + leaf}, {0.18f, 2.4f, 0.58f}, 0);
-            mesh.Panel(Pane, SideOf(1, car.half + 0.02f), Corners({z + leaf - 0.23f, 0.6f, z + leaf + 0.23f, 2.7f}),
-                       0.003f, 0);
-        }
+    for (float z : {4.68f, -0.4f}) AddBusDoor(mesh, car, z);
+}
+
+// What one sees of a lorry below its box, and all that one sees from behind.
+void AddFrame(Mesh& mesh, const CarShape& car) {
+    const float tail = -car.length / 2, rear = -car.back.axle, lamps = car.LampHeight();
+    const size_t first = mesh.Mark();
+    mesh.Box(Steel, {-0.42f, 0.86f, -0.9f}, {0.09f, 0.24f, 5.1f}, 0);
+    mesh.Sheet(Black, Arc({rear, car.wheel / 2}, 0.52f, 8, 172, 6), -0.74f, -1.1f, 0.02f);
+    mesh.Box(Rubber, {-0.92f, 0.42f, rear - 0.6f}, {0.36f, 0.42f, 0.02f}, 0);
+    for (float y : {0.52f, 0.78f}) mesh.Box(Alu, {-1.08f, y, -0.5f}, {0.03f, 0.1f, 1.3f}, 0);
+    const Surface back = Facing({0, lamps, tail + 0.02f}, {0, 0, -1});
+    mesh.Panel(RedLamp, back, Rect({0.84f, 0}, {0.34f, 0.13f}, 0), 0.01f, 0);
+    mesh.Panel(SignalGlass, back, Rect({0.58f, 0}, {0.14f, 0.13f}, 0), 0.01f, 0);
+    mesh.Panel(ReversingGlass, back, Rect({0.44f, 0}, {0.1f, 0.13f}, 0), 0.01f, 0);
+    mesh.Box(Steel, {-0.6f, 0.68f, tail + 0.1f}, {0.08f, 0.4f, 0.08f}, 0);
+    mesh.Mirror(first);
+    mesh.Box(Alu, {-0.86f, 0.64f, 0.75f}, {0.42f, 0.44f, 0.9f}, 0.08f);
+    mesh.Box(Black, {0.86f, 0.66f, 0.75f}, {0.42f, 0.4f, 0.7f}, 0);
+    mesh.Box(Steel, {0, 1.08f, -0.95f}, {2.1f, 0.14f, 5}, 0);
+    mesh.Tube(Steel, {{-0.8f, car.wheel / 2, rear}, {0.8f, car.wheel / 2, rear}}, 0.09f, 6);
+    mesh.Box(Black, {0, lamps, tail + 0.06f}, {2.1f, 0.19f, 0.08f}, 0);
+    mesh.Box(Alu, {0, 0.5f, tail + 0.08f}, {2.1f, 0.13f, 0.08f}, 0);
+    AddPlate(mesh, car, back, 0);
 }
 
 void AddParcelBox(Mesh& mesh, const CarShape& car) {
     constexpr vec3 middle(0, 2.2f, -0.95f), size(2.3f, 2.1f, 5.15f);
+    AddFrame(mesh, car);
     const Look petrol = Matt(HousePetrol);
     mesh.Box(White, middle, size, 0.04f);
     mesh.Prism(Paint, {{2.6f, car.roof - 0.02f}, {2.1f, 2.95f}, {1.62f, 3.2f}, {1.62f, car.roof - 0.02f}}, -0.85f,
@@ -107,9 +145,7 @@ void AddCarExtra(Mesh& mesh, const CarShape& car) {
         case CarExtra::Sunroof:
             return mesh.Panel(Pane, Facing(RoofOf(car), {0, 1, 0}), Rect({0, 0.08f}, {0.75f, 0.42f}, 0.05f, 1), 0.006f,
                               0);
-        case CarExtra::Rails:
-            AddRails(mesh, car);
-            return AddCushion(mesh, GlossBlack, At(RoofOf(car) + vec3(0.1f, 0.2f, 0)), {0.7f, 0.26f, 1.7f}, 0.125f);
+        case CarExtra::Rails: return AddRails(mesh, car);
         case CarExtra::Spoiler:
             for (float x : {-0.5f, 0.5f})
                 mesh.Box(Black, {x, car.waist + 0.03f, tail + 0.3f}, {0.04f, 0.14f, 0.12f}, 0);

@@ -49,11 +49,15 @@ CarModel Read(const Kind& kind, Object& car) {
             .rearIndicator = place("SignalLights", 2)};
 }
 
-void TakeSharedParts(CarModels& models, Object& car) {
+CarModels::Wheel WheelOf(Object& car) {
     const MeshRenderer& wheel = *car.Find("Wheels/FrontLeft")->Get<MeshRenderer>();
-    models.wheel = wheel.mesh;
-    models.wheelMaterial = wheel.materials.front();
-    models.wheelRadius = wheel.Owner().PositionWithin(car).y;
+    return {wheel.mesh, wheel.Owner().PositionWithin(car).y};
+}
+
+void TakeSharedParts(CarModels& models, Object& car, Object& lorry) {
+    models.wheel = WheelOf(car);
+    models.heavyWheel = WheelOf(lorry);
+    models.wheelMaterial = car.Find("Wheels/FrontLeft")->Get<MeshRenderer>()->materials.front();
     MeshRenderer& body = *car.Find("Body")->Get<MeshRenderer>();
     body.OwnMaterial().SetColor(Property::Color, {});
     models.bodyMaterial = body.materials.front();
@@ -73,7 +77,7 @@ Task<Shared<CarModels>> CarModels::Load(Ref<Object> parent) {
 
     Object& shed = Object::CreateInactive("Shed", parent.Get());
     for (const Kind& kind : Kinds) models->kinds.push_back(Read(kind, *InstantiateNow(kind.key, {.parent = shed})));
-    TakeSharedParts(*models, *shed.Child(0));
+    TakeSharedParts(*models, *shed.Child(0), *shed.Child(int(std::size(Kinds)) - 1));
     Destroy(shed);
     co_return models;
 }

@@ -25,8 +25,13 @@ struct CarModel {
     bool IsConspicuous() const { return paints.size() < 4; }
 };
 
-/// All cars share their materials and their wheel, so that they are drawn in few calls.
+/// All cars share their materials and their wheel, and so do lorries and buses, so that they are drawn in few calls.
 struct CarModels {
+    struct Wheel {
+        Handle<Mesh> mesh;  // a left one
+        float radius = 0;
+    };
+
     /// Null if a template fails to load.
     static Task<Shared<CarModels>> Load(Ref<Object> parent);
 
@@ -35,9 +40,10 @@ struct CarModels {
     /// `luck` is 0..1.
     static Color PaintFor(const CarModel& model, float luck);
 
+    const Wheel& WheelOf(const CarModel& model) const { return model.IsHeavy() ? heavyWheel : wheel; }
+
     std::vector<CarModel> kinds;
-    Handle<Mesh> wheel;  // a left one
-    float wheelRadius = 0;
+    Wheel wheel, heavyWheel;
     Handle<Mesh> groundLight;  // a square metre
     Handle<Material> bodyMaterial, wheelMaterial, beam, brakeGlow;
 };

@@ -240,15 +240,16 @@ void TrafficCar::Collect(const View& view, DrawList& list) {
 }
 
 void TrafficCar::AddWheels(DrawList& list) const {
+    const CarModels::Wheel& shared = models->WheelOf(model);
     const float radius = model.frontHub.y, steering = HasCrashed() ? 0 : driver.Steering();
     const Quat spin = AngleAxis(Degrees(rolled / radius), Axis::Right), aboutTurn = AngleAxis(180, Axis::Up);
     const auto wheel = [&](Vec3 hub, Quat rotation) {
-        return Instance(Owner().WorldMatrix() * Compose(hub, rotation, Vec3(radius / models->wheelRadius)));
+        return Instance(Owner().WorldMatrix() * Compose(hub, rotation, Vec3(radius / shared.radius)));
     };
     const Quat front = AngleAxis(steering, Axis::Up) * spin;
     const Instance wheels[] = {wheel(model.frontHub, front), wheel(model.frontHub * Mirrored, front * aboutTurn),
                                wheel(model.rearHub, spin), wheel(model.rearHub * Mirrored, spin * aboutTurn)};
-    list.Add(*models->wheel, 0, *models->wheelMaterial, wheels);
+    list.Add(*shared.mesh, 0, *models->wheelMaterial, wheels);
 }
 
 void TrafficCar::AddLamps(const View& view, DrawList& list) const {
