@@ -112,17 +112,37 @@ void Scrap(Mesh& mesh) {
     }
 }
 
+// In bond: each course begins half a brick further.
+void AddBrickwork(Mesh& mesh, const Surface& wall, vec2 size, uint32_t seed) {
+    constexpr vec2 Brick(0.24f, 0.122f);
+    constexpr float Joint = 0.012f;
+    const vec2 end = size / 2.f;
+    int course = 0;
+    for (float y = -end.y; y < end.y - Brick.y / 2; y += Brick.y, course++)
+        for (float x = -end.x - (course % 2 ? Brick.x / 2 : 0); x < end.x - Joint; x += Brick.x) {
+            const Line2 face =
+                Corners({std::max(x, -end.x), y, std::min(x + Brick.x, end.x) - Joint, y + Brick.y - Joint});
+            const Look look = Varied(0xA5583C, seed++, 0.6f);
+            const auto first = uint32_t(mesh.Mark());
+            for (vec2 corner : face) mesh.Point(wall.Above(corner, 0.008f), wall.Normal(corner), look);
+            mesh.Quad(first, first + 1, first + 2, first + 3);
+        }
+}
+
 void Bricks(Mesh& mesh) {
+    constexpr vec3 Pack(2.2f, 1.1f, 1.1f);
     uint32_t seed = 0;
     for (float z : Steps(-5.7f, 5.7f, 8)) {
+        const vec3 middle(0, 0.14f + Pack.y / 2, z);
         AddPallet(mesh, {0, 0, z}, {2.3f, 1.2f});
-        for (int course = 0; course < 7; course++)
-            for (float x : {-0.57f, 0.57f})
-                for (float shift : {-0.28f, 0.28f})
-                    mesh.Box(Varied(0x9A5A40, seed++, 0.55f), {x, 0.22f + float(course) * 0.16f, z + shift},
-                             {1.08f, 0.148f, 0.545f}, 0);
-        mesh.Box(Matt(0x4A2A1C), {0, 0.68f, z}, {2.18f, 1.1f, 1.06f}, 0);
-        AddStrap(mesh, z, 1.11f, 1.26f);
+        mesh.Box(Matt(0x5A3A2C), middle, Pack, 0);
+        const auto face = [&](vec3 out, vec2 size) {
+            AddBrickwork(mesh, Facing(middle + out * Pack / 2.f, out), size, seed += 500);
+        };
+        for (float side : {-1.f, 1.f}) face({side, 0, 0}, {Pack.z, Pack.y});
+        face({0, 1, 0}, {Pack.x, Pack.z});
+        if (z < -5) face({0, 0, -1}, {Pack.x, Pack.y});  // the other packs hide each other's
+        AddStrap(mesh, z, 1.13f, 1.27f);
     }
 }
 

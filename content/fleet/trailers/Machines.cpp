@@ -68,12 +68,16 @@ void AddRam(Mesh& mesh, vec3 from, vec3 to) {
     mesh.Tube(Chrome, {from, to}, 0.045f, 8);
 }
 
-// Opens towards -z, with its teeth on the ground.
+// Opens towards -z, with its teeth on the ground. What faces the road is its back, with the strips that it wears down.
 Mesh Bucket() {
     const Line2 back = Joined({{-0.75f, 0.03f}}, Arc({0, 0.55f}, 0.52f, -90, 110, 7));
+    const Line2 strip = Arc({0, 0.55f}, 0.55f, -80, 60, 5);
     Mesh bucket;
-    bucket.Sheet(Gunmetal, back, -0.6f, 0.6f, 0.04f);
-    for (float x : {-0.6f, 0.6f}) bucket.Prism(Gunmetal, back, x - 0.02f, x + 0.02f, 0);
+    bucket.Sheet(Plastic(0x4A4E50), back, -0.6f, 0.6f, 0.04f);
+    for (float x : {-0.6f, 0.6f}) bucket.Prism(Plastic(0x3A3D40), back, x - 0.03f, x + 0.03f, 0);
+    for (float x : Steps(-0.45f, 0.45f, 3)) bucket.Sheet(Alu, strip, x - 0.05f, x + 0.05f, 0.03f);
+    for (float x : {-0.2f, 0.2f})
+        bucket.Prism(Digger, {{-0.1f, 1}, {0.45f, 0.85f}, {0.35f, 1.25f}, {0, 1.35f}}, x - 0.03f, x + 0.03f, 0);
     for (float x : Steps(-0.52f, 0.52f, 4))
         bucket.Prism(Alu, {{-0.98f, 0}, {-0.7f, 0}, {-0.7f, 0.1f}}, x - 0.05f, x + 0.05f);
     return bucket;

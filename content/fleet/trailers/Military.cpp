@@ -66,12 +66,15 @@ void AddTurret(Mesh& mesh, const Look& look, vec3 foot, float size, float boxine
     turret.Tube(Black, {{0.42f, 1, -0.4f}, {0.42f, 1.03f, 0.5f}}, 0.025f, 5);
     turret.Box(Canopy, {-0.45f, 0.78f, 0.5f}, {0.3f, 0.16f, 0.25f}, 0.02f);
     turret.Box(Gunmetal, {0.42f, 0.93f, -0.2f}, {0.08f, 0.18f, 0.3f}, 0);
-    turret.Tube(
-        Black,
-        Bend({{-0.85f, 0.5f, -1.3f}, {-0.8f, 0.5f, -2.05f}, {0.8f, 0.5f, -2.05f}, {0.85f, 0.5f, -1.3f}}, 0.15f, 2),
-        0.025f, 4);
-    for (float x : {-0.4f, 0.36f})
-        AddCushion(turret, Matt(x < 0 ? 0x7A7258 : 0x4A5040), At({x, 0.46f, -1.86f}), {0.68f, 0.36f, 0.32f}, 0.14f);
+    // A basket behind it, with cans, a chest and a rolled tarpaulin.
+    const Look canvas = Matt(0x7A7258);
+    for (float y : {0.3f, 0.62f})
+        turret.Tube(Black, {{-0.85f, y, -1.3f}, {-0.8f, y, -2.1f}, {0.8f, y, -2.1f}, {0.85f, y, -1.3f}}, 0.022f, 4);
+    for (float x : Steps(-0.8f, 0.8f, 4)) turret.Tube(Black, {{x, 0.3f, -2.1f}, {x, 0.62f, -2.1f}}, 0.018f, 4);
+    for (float x : {-0.62f, -0.4f, -0.18f}) turret.Box(Matt(0x4A5040), {x, 0.48f, -1.86f}, {0.18f, 0.4f, 0.34f}, 0.03f);
+    turret.Box(Matt(0x5C4A34), {0.38f, 0.46f, -1.86f}, {0.72f, 0.34f, 0.36f}, 0.02f);
+    turret.Tube(canvas, {{-0.74f, 0.78f, -1.8f}, {0.74f, 0.78f, -1.8f}}, 0.14f, 8);
+    for (float x : {-0.45f, 0.45f}) turret.Tube(Dark, {{x - 0.03f, 0.78f, -1.8f}, {x + 0.03f, 0.78f, -1.8f}}, 0.15f, 8);
     AddGun(turret, look, {0, 0.34f, 1.3f}, 3.4f, 0.075f);
     mesh.Add(turret, At(foot) * Scaled(vec3(size)));
 }
