@@ -7,9 +7,12 @@ namespace {
 
 const Look Weathered{Hex(0x6E7376), Made::Plastic}, Ink{Hex(0x14161A), Made::Matt};
 
+// Its head and its band fall towards the road, which lies at -x.
 void MarkerPost(Prop& prop) {
-    prop.Block(Whitewash, {0, -0.5f, 0}, {0.11f, 1.4f, 0.1f});
-    prop.Block(Ink, {0, 0.55f, 0}, {0.125f, 0.22f, 0.11f});
+    prop.Block(Whitewash, {0, -0.5f, 0}, {0.12f, 1.46f, 0.1f});
+    prop.Block(Ink, {0, 0.55f, 0}, {0.135f, 0.24f, 0.11f});
+    for (MeshPoint& point : prop.mesh.vertices)
+        if (point.position.y > 0) point.position.y += 0.7f * point.position.x;
     for (float z : {-1.f, 1.f})
         prop.Plate({Hex(0xFFD9A0), Made::Plastic}, {0, 0.66f, z * 0.06f}, {0.05f, 0.14f}, {0, 0, z});
     prop.Reflector({0, 0.66f, 0}, Barrier::Steel);
@@ -50,11 +53,31 @@ void HedgePosts(Prop& prop) {
 
 void RailingPost(Prop& prop) { prop.Block(Weathered, {0, 0.45f, -0.28f}, {0.09f, 0.7f, 0.09f}); }
 
+// Lines on an upright front, as wide as a seventh of `size`. Letters would cost their tile a draw of their own.
+void Strokes(Prop& prop, const Look& look, const std::vector<Line2>& lines, Vec3 middle, float size, Vec3 outwards) {
+    const Vec3 right = cross(outwards, Up) * size, up = Up * size;
+    for (const Line2& line : lines)
+        for (size_t i = 0; i + 1 < line.size() && prop.IsNear(); i++) {
+            const Vec2 run = normalize(line[i + 1] - line[i]) * 0.07f, side(run.y, -run.x);
+            const auto at = [&](Vec2 p) { return middle + right * p.x + up * p.y; };
+            prop.Face(look,
+                      {at(line[i] - run - side), at(line[i] - run + side), at(line[i + 1] + run + side),
+                       at(line[i + 1] + run - side)},
+                      outwards);
+        }
+}
+
 void Telephone(Prop& prop) {
+    const Look blue{Hex(0x1058B0), Made::LampSign}, white{Hex(0xEDEDE8), Made::LampSign};
+    const Line2 s{{0.2f, 0.4f}, {-0.2f, 0.4f}, {-0.2f, 0}, {0.2f, 0}, {0.2f, -0.4f}, {-0.2f, -0.4f}};
+    const Line2 o{{-0.2f, -0.4f}, {0.2f, -0.4f}, {0.2f, 0.4f}, {-0.2f, 0.4f}, {-0.2f, -0.4f}};
     prop.Block(Cement, {0, -0.6f, 0}, {1, 0.62f, 1});
     prop.Block(HouseOrange, {0, 0, 0}, {0.36f, 1.6f, 0.3f}, 0.04f);
     prop.Plate(Ink, {0, 1.2f, 0.155f}, {0.22f, 0.34f});
-    prop.Block({Hex(0x1058B0), Made::LampSign}, {0, 1.62f, 0}, {0.06f, 0.36f, 0.36f});
+    prop.Block(blue, {0, 1.62f, 0}, {0.06f, 0.36f, 0.62f});
+    for (float hand : {-1.f, 1.f})
+        for (float letter : {-1.f, 0.f, 1.f})
+            Strokes(prop, white, {letter == 0 ? o : s}, {hand * 0.035f, 1.8f, letter * 0.18f}, 0.24f, {hand, 0, 0});
 }
 
 void Milestone(Prop& prop) {
@@ -69,11 +92,23 @@ void TunnelFan(Prop& prop) {
     for (float z : {-1.f, 1.f}) prop.Disc(Ink, {0, -0.1f, 1.51f * z}, 0.46f, {0, 0, z});
 }
 
+// Everybody knows the way out by the man who runs there.
 void EscapeDoor(Prop& prop) {
-    const Look green{Hex(0x16A85A), Made::Spark};
+    const Look green{Hex(0x16A85A), Made::Spark}, white{Hex(0xE4F4EA), Made::Screen};
+    const std::vector<Line2> man{{{0.16f, 0.42f}, {0.2f, 0.42f}},
+                                 {{0.08f, 0.24f}, {-0.04f, -0.06f}, {0.2f, -0.16f}, {0.14f, -0.42f}},
+                                 {{-0.04f, -0.06f}, {-0.14f, -0.28f}, {-0.4f, -0.28f}},
+                                 {{0.08f, 0.22f}, {-0.2f, 0.2f}, {-0.3f, 0.02f}},
+                                 {{0.08f, 0.22f}, {0.26f, 0.06f}, {0.42f, 0.14f}}};
     prop.Plate({Hex(0x0A5430), Made::Screen}, {0, 1.3f, 0}, {2.6f, 2.2f});
     prop.Plate(Steel, {0, 1.15f, 0.02f}, {1, 1.9f});
+    if (prop.IsNear()) {
+        prop.Plate(Whitewash, {0, 1.13f, 0.03f}, {0.86f, 1.8f});
+        prop.Plate(Ink, {0, 1.05f, 0.04f}, {0.7f, 0.07f});
+    }
+    Strokes(prop, white, man, {0.9f, 1.4f, 0.02f}, 0.75f, {0, 0, 1});
     prop.Block(green, {0, 2.5f, 0.3f}, {0.08f, 0.3f, 0.6f});
+    for (float hand : {-1.f, 1.f}) Strokes(prop, white, man, {hand * 0.045f, 2.65f, 0.3f}, 0.27f, {hand, 0, 0});
 }
 
 // The lamps that shine are objects of their own.

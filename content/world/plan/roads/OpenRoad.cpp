@@ -63,7 +63,7 @@ private:
     }
 
     void FurnishOpenRoad(int i, const Sample& sample) {
-        if (i % 12 == 0 && !sample.guardRail[side == Right]) Put("post", sample, 1.1f, sample.ahead);
+        if (i % 12 == 0 && !sample.guardRail[side == Right]) Put("post", sample, 1.1f, -Oncoming(sample));
         if (i % 6 == 3 && way.Turn(along) * float(side) < (sample.highway > 0.5f ? -1 / 330.f : -1 / 230.f))
             Put(SignName(cell.country, sample.position, "chevron"), sample, 1.8f, Oncoming(sample));
         if (sample.highway > 0.97f && i % 300 == 150) Put("telephone", sample, 1.9f, -sample.Side(side));
