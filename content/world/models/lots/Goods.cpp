@@ -20,6 +20,18 @@ void Container(Prop& prop, float level) {
         for (float x : {-0.9f, -0.3f, 0.3f, 0.9f})
             prop.Plate(Galvanised, {x, middle, hand * 6.13f}, {0.045f, 2.4f}, {0, 0, hand});
     }
+    // The frame that carries it stands out from its walls, and ends in castings by which it is lifted.
+    for (Vec3 out : AllRound) {
+        const float width = length(cross(out, Up) * size);
+        const Vec3 face = Up * middle + out * (size / 2.f + 0.02f);
+        for (float hand : Hands) {
+            const Vec3 post = face + cross(out, Up) * hand * (width / 2 - 0.08f);
+            prop.Plate(Toned(Plaster, 0.8f), face + Up * hand * (size.y / 2 - 0.07f), {width, 0.14f}, out);
+            prop.Plate(Toned(Plaster, 0.8f), post, {0.16f, size.y}, out);
+            for (float end : Hands)
+                prop.Plate(Soot, post + Up * end * (size.y / 2 - 0.07f) + out * 0.01f, {0.1f, 0.08f}, out);
+        }
+    }
 }
 
 void ContainerStack(Prop& prop, int high) {
@@ -156,44 +168,98 @@ void BlockWall(Prop& prop, float length) {
     }
 }
 
+// Cartons in courses, each taped shut and with its label, or sacks under film.
+void Cartons(Prop& prop, const Look& look, Vec3 foot, Vec3 size, int courses) {
+    const Look tape = Toned(look, 1.35f);
+    prop.Taper(look, foot, OnMap(size), OnMap(size), size.y);
+    const float course = size.y / float(courses);
+    for (Vec3 out : AllRound) {
+        const float width = length(cross(out, Up) * size);
+        const Vec3 middle = foot + out * size / 2.f + Up * size.y / 2.f;
+        Slats(prop, look, middle, {width, size.y}, out, course);
+        if (!prop.IsNear()) continue;
+        prop.Plate(Toned(look, 0.45f), middle + out * 0.012f, {0.03f, size.y}, out);
+        for (float hand : Hands)
+            prop.Plate(tape, middle + cross(out, Up) * hand * width / 4.f + out * 0.008f, {0.06f, size.y}, out);
+        prop.Plate(
+            OffWhite,
+            middle + cross(out, Up) * width * 0.36f + Up * course * (0.5f - float(courses % 2) / 2) + out * 0.016f,
+            {0.15f, 0.11f}, out);
+    }
+}
+
 void Pallets(Prop& prop) {
+    const Look card{Hex(0xA8865A), Made::Matt}, film{Hex(0xC4CACB), Made::Plastic};
     for (int i = 0; i < 4; i++) {
         const Vec3 foot(float(i % 2) * 1.4f - 0.7f, 0, float(i / 2) * 1.2f - 0.6f);
-        const Look load = i == 1 ? Plaster : Look{Hex(i % 2 ? 0xC9C6BC : 0xA8865A), Made::Matt};
         const float height = 1.7f - 0.35f * float(i);
         prop.Block(Planks, foot, {1.2f, 0.15f, 1});
-        prop.Block(load, foot + Up * 0.15f, {1.1f, height, 0.92f});
-        for (float hand : Hands) {
-            Slats(prop, load, foot + Vec3(0, 0.15f + height / 2, hand * 0.46f), {1.1f, height}, {0, 0, hand}, 0.4f);
+        for (float hand : Hands)
             Ribs(prop, Soot, foot + Vec3(0, 0.07f, hand * 0.5f), {1.2f, 0.08f}, {0, 0, hand}, 0.6f);
+        if (i == 1) {
+            prop.Taper(Plaster, foot + Up * 0.15f, {1.12f, 0.94f}, {1.04f, 0.86f}, height);
+            if (prop.IsNear()) prop.Taper(film, foot + Up * (0.15f + height), {1.04f, 0.86f}, {0.7f, 0.5f}, 0.06f);
+        } else {
+            Cartons(prop, Toned(card, 1.15f - 0.12f * float(i)), foot + Up * 0.15f, {1.1f, height, 0.92f}, 4 - i);
         }
     }
     Shade(prop, {0, 0, 0}, {2.4f, 2.2f});
     prop.Obstacle({0, 0, 0}, {2.7f, 1.5f, 2.3f});
 }
 
+// Of steel, with two hoops and a bung.
 void Barrels(Prop& prop) {
     for (int i = 0; i < 5; i++) {
         const Vec3 foot = AtHeight(Heading(float(i) * 72) * 0.56f, 0);
         const Look look{Hex(Liveries[i % 3]), Made::Plastic};
-        prop.Column(look, foot, {{0.3f, 0}, {0.3f, 0.9f}, {0, 0.9f}}, 10);
-        if (prop.IsNear()) prop.Column(OffWhite, foot, {{0.31f, 0.33f}, {0.31f, 0.57f}}, 10);
+        prop.Column(look, foot, {{0.29f, 0}, {0.29f, 0.88f}, {0, 0.86f}}, prop.IsNear() ? 8 : 10);
+        if (!prop.IsNear()) continue;
+        for (float hoop : {0.27f, 0.57f, 0.86f})
+            prop.Column(Toned(look, 1.5f), foot, {{0.305f, hoop}, {0.305f, hoop + 0.035f}}, 8);
+        prop.Plate(Galvanised, foot + Vec3(0.14f, 0.875f, 0), {0.07f, 0.07f}, Up);
     }
     prop.Obstacle({0, 0, 0}, {1.7f, 0.9f, 1.7f});
 }
 
 void Tyres(Prop& prop) {
-    for (int i = 0; i < 7; i++)
-        prop.Column(Tyre, {float(i % 2) * 1.1f - 0.55f, float(i / 2) * 0.31f, 0.04f * float(i % 3)},
-                    {{0.44f, 0}, {0.52f, 0.15f}, {0.44f, 0.3f}, {0.25f, 0.25f}}, 10);
+    const Look wall = Toned(Tyre, 1.5f);
+    for (int i = 0; i < 7; i++) {
+        const Vec3 foot(float(i % 2) * 1.1f - 0.55f, float(i / 2) * 0.29f, 0.04f * float(i % 3));
+        if (!prop.IsNear()) {
+            prop.Column(Tyre, foot, {{0.44f, 0}, {0.52f, 0.15f}, {0.44f, 0.3f}, {0.25f, 0.25f}}, 10);
+            continue;
+        }
+        prop.Column(Toned(Tyre, 0.6f), foot, {{0.52f, 0.05f}, {0.52f, 0.26f}}, 12);
+        prop.Column(wall, foot, {{0.43f, 0}, {0.52f, 0.05f}}, 12);
+        Line2 top{{0.52f, 0.26f}, {0.43f, 0.31f}};
+        if (i >= 5) top.insert(top.end(), {{0.28f, 0.28f}, {0.28f, 0}});
+        prop.Column(wall, foot, top, 12);
+    }
     prop.Obstacle({0, 0, 0}, {2.1f, 1, 1});
 }
 
+// What a site throws away: rubble with boards and a pipe that stick out.
 void Skip(Prop& prop) {
     prop.Taper(Plaster, {0, 0, 0}, {1.8f, 2.6f}, {1.8f, 4}, 1.3f);
-    prop.Plate(Soot, {0, 1.32f, 0}, {1.6f, 3.8f}, Up);
-    prop.Taper(Wood, {0, 1.3f, 0.3f}, {1.4f, 2.6f}, {0.5f, 0.9f}, 0.4f);
-    for (float hand : Hands) Ribs(prop, Plaster, {hand * 0.9f, 0.65f, 0}, {2.6f, 1.3f}, {hand, 0, 0}, 0.9f);
+    prop.Plate(Soot, {0, 1.31f, 0}, {1.6f, 3.8f}, Up);
+    prop.Taper(Cement, {0.1f, 1.2f, prop.IsNear() ? -0.7f : 0}, {1.4f, prop.IsNear() ? 1.9f : 3}, {0.5f, 0.4f}, 0.38f);
+    for (float hand : Hands) {
+        Ribs(prop, Plaster, {hand * 0.9f, 0.65f, 0}, {2.6f, 1.3f}, {hand, 0, 0}, 0.9f);
+        if (!prop.IsNear()) continue;
+        prop.Block(Plaster, {hand * 0.92f, 1.22f, 0}, {0.1f, 0.1f, 4.04f});
+        prop.Block(Plaster, {0, 1.22f, hand * 2}, {1.8f, 0.1f, 0.1f});
+        for (float z : Hands) prop.Block(Steel, {hand * 0.98f, 0.95f, z * 0.9f}, Vec3(0.12f));
+    }
+    if (prop.IsNear()) {
+        const auto board = [&](const Look& look, Vec3 middle, float yaw, float rise) {
+            prop.mesh.Box(look, middle, {0.18f, 0.05f, 2.4f}, 0,
+                          glm::mat3(Turned(yaw, {0, 1, 0}) * Turned(rise, {1, 0, 0})));
+        };
+        prop.Taper(Toned(Brickwork, 0.9f), {-0.1f, 1.2f, 0.8f}, {1.4f, 1.9f}, {0.7f, 0.3f}, 0.3f);
+        board(Planks, {0.25f, 1.55f, 0.5f}, 0, 14);
+        board(Wood, {-0.3f, 1.5f, -0.4f}, 35, -16);
+        prop.Beam(Galvanised, {0.6f, 1.2f, -1.2f}, {-0.2f, 2, -2}, 0.08f);
+    }
     prop.Obstacle({0, 0, 0}, {1.8f, 1.3f, 3.6f});
 }
 

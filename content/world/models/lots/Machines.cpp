@@ -38,7 +38,13 @@ void Forklift(Prop& prop) {
         prop.Beam(Soot, {hand * 0.48f, 0.9f, 0.65f}, {hand * 0.48f, 2.1f, 0.5f}, 0.06f);
     }
     prop.Block(Planks, {0, 0.25f, 1.6f}, {1.2f, 0.14f, 1.1f});
-    prop.Block({Hex(0xA8865A), Made::Matt}, {0, 0.39f, 1.6f}, {1.1f, 0.85f, 1});
+    const Look card{Hex(0xA8865A), Made::Matt};
+    prop.Block(card, {0, 0.39f, 1.6f}, {1.1f, 0.85f, 1});
+    for (Vec3 out : AllRound) {
+        const Vec3 middle = Vec3(0, 0.815f, 1.6f) + out * Vec3(0.55f, 0, 0.5f);
+        Slats(prop, card, middle, {1, 0.85f}, out, 0.42f);
+        if (prop.IsNear()) prop.Plate(Toned(card, 0.45f), middle + out * 0.012f, {0.03f, 0.85f}, out);
+    }
     Axle(prop, 0.42f, 0.33f, 1.02f, 0.24f, Whitewash);
     Axle(prop, -0.88f, 0.28f, 1.02f, 0.2f, Whitewash);
     prop.Obstacle({0, 0, 0.4f}, {1.25f, 2.2f, 3.5f});

@@ -117,18 +117,26 @@ void Chassis(Prop& prop, bool onLegs) {
     Shade(prop, {0, 0, -6.4f}, {2.4f, 11});
 }
 
+// Its haulier's name stands on the yard's second colour, for the first may be as pale or as dark as letters.
 void BoxBody(Prop& prop) {
     prop.Block(Plaster, {0, 1.3f, -5.4f}, {2.5f, 2.62f, 13.4f});
     prop.Block(OffWhite, {0, 3.92f, -5.4f}, {2.54f, 0.08f, 13.44f});
     if (prop.IsFar()) return;
     for (float hand : Hands) {
-        const float x = hand * 1.275f;
-        prop.Face(OffWhite, {{x, 1.75f, 1.3f}, {x, 2.05f, 1.3f}, {x, 2.05f, -7}, {x, 1.75f, -7.3f}}, {hand, 0, 0});
-        prop.Face(OffWhite, {{x, 1.75f, -7.3f}, {x, 2.05f, -7}, {x, 3.9f, -9}, {x, 3.9f, -10.2f}}, {hand, 0, 0});
-        Ribs(prop, Plaster, {hand * 1.25f, 1.5f, -5.4f}, {13, 0.4f}, {hand, 0, 0}, 0.8f);
-        prop.Plate(OffWhite, {hand * 0.61f, 2.6f, -12.12f}, {1.18f, 2.5f}, -Ahead);
+        const float x = hand * 1.26f;
+        const Vec3 out(hand, 0, 0), back(hand * 0.61f, 2.6f, -12.12f);
+        prop.Face(Accented, {{x, 1.42f, 1.3f}, {x, 2.8f, 1.3f}, {x, 2.8f, -6.4f}, {x, 1.42f, -7.8f}}, out);
+        prop.Face(Accented, {{x, 1.42f, -7.8f}, {x, 2.8f, -6.4f}, {x, 3.9f, -7.5f}, {x, 3.9f, -10.3f}}, out);
+        prop.Plate(OffWhite, back, {1.18f, 2.5f}, -Ahead);
+        if (!prop.IsNear()) continue;
+        prop.Face(OffWhite, {{x, 2.86f, 1.3f}, {x, 2.94f, 1.3f}, {x, 2.94f, -6.3f}, {x, 2.86f, -6.4f}}, out);
+        prop.Words(OffWhite, "HERON", {hand * 1.25f, 2.12f, -2.6f}, 0.85f, out);
+        prop.Plate(Steel, {hand * 1.265f, 1.36f, -5.4f}, {13.4f, 0.12f}, out);
+        prop.Plate(Accented, back - Vec3(0, 0.85f, 0.01f), {1.18f, 0.5f}, -Ahead);
+        for (float bar : {-0.36f, 0.29f})
+            prop.Plate(Galvanised, back + Vec3(hand * bar, 0, -0.03f), {0.05f, 2.56f}, -Ahead);
     }
-    Ribs(prop, Steel, {0, 2.6f, -12.13f}, {1.2f, 2.5f}, -Ahead, 0.3f);
+    prop.Plate(Soot, {0, 2.6f, -12.14f}, {0.03f, 2.5f}, -Ahead);
     prop.Block(OffWhite, {0, 2.5f, 1.4f}, {1.7f, 1.2f, 0.25f});
 }
 
