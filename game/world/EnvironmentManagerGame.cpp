@@ -199,7 +199,6 @@ void EnvironmentManagerGame::PassCity(CityType city) {
 void EnvironmentManagerGame::ChangeWeather(WeatherCondition weather) {
     fogTime = FogChangeSeconds;
     multiplier = Drifting;
-    DestroyAllPrefabs();
     CheckCurrentWeather(weather);
     SetEnvironmentMaterials(weather, ChangeSeconds);
 }
@@ -267,8 +266,11 @@ void EnvironmentManagerGame::FrameEnd() {
     if (lf) lf->SetActive(!night);
 }
 
+// What falls, blows and sounds comes and goes with the sky's colours.
 void EnvironmentManagerGame::BlendSky() {
-    if (currentSky) skyMain->parameters.Blend(skyMain->parameters, *currentSky, Clamp01(multiplier * Time::Delta()));
+    const float share = Clamp01(multiplier * Time::Delta());
+    if (currentSky) skyMain->parameters.Blend(skyMain->parameters, *currentSky, share);
+    if (effects->Blend(share)) ShelterChanged();
 }
 
 // Trucks
@@ -404,6 +406,9 @@ void EnvironmentManagerGame::SetUnderRoof(bool value) {
 
 bool EnvironmentManagerGame::IsSheltered() const { return effects && effects->IsSheltered(); }
 bool EnvironmentManagerGame::IsRaining() const { return effects && effects->IsRaining(); }
+float EnvironmentManagerGame::WetnessOfGlass() const {
+    return effects ? effects->ShareOf(&WeatherRule::wetsGlass, true) : float(WeatherNow().wetsGlass);
+}
 
 const WeatherRule& EnvironmentManagerGame::WeatherNow() {
     return WeatherRules[Instance ? Instance->currentWeatherCondition : WeatherCondition::None];

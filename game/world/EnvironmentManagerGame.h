@@ -2,7 +2,8 @@
 //
 // What can be seen of it lies in game/world/weather:
 //
-//   WeatherEffects      what falls, the bank of fog, the sun's flares and the weather's sound
+//   WeatherEffects      blends from one weather's spell to the next
+//   Spell               what falls, the bank of fog, the sun's flares and the weather's sound
 //   RoadCover           water, snow and dust on the ground
 //   SceneFog            the distance fog by the hour, and the barriers that shine at night
 //   Spray               what the rig's wheels throw up
@@ -57,6 +58,8 @@ public:
     void SetUnderRoof(bool value);
     bool IsSheltered() const;
     bool IsRaining() const;
+    /// How much of it lies on glass, 0..1, roof or not. It dries as the sky clears.
+    float WetnessOfGlass() const;
     /// What a drive feels of the present weather; without a sky that of None.
     static const WeatherRule& WeatherNow();
     /// It is night, or the air is thick.

@@ -1,4 +1,4 @@
-// A bank of fog that lies at its object's height and thickens with distance. The last enabled one counts.
+// A bank of fog that lies at its object's height and thickens with distance.
 #pragma once
 
 #include "engine/render/Renderer.h"

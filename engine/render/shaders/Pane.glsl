@@ -52,15 +52,15 @@ float Soaked() {
 }
 
 /// Drops, each a small lens that shows the sky upside down, and mist on glass that mirrors the sky: colour on the screen
-/// and cover.
+/// and cover. The alpha of the pane's colour is how much of it there is.
 vec4 RainOnPane() {
     float soaked = Soaked();
-    vec4 water = vec4(vMist, 0.1 + 0.36 * _Blur.x * soaked);
+    vec4 water = vec4(vMist, (0.1 + 0.36 * _Blur.x * soaked) * _Color.a);
     for (int layer = 0; layer < 2; ++layer) {
         vec2 place = vec2(vLocal.x + vLocal.z, vLocal.y) * (layer == 0 ? 26.0 : 47.0);
         if (layer == 0) place.y = place.y * 0.8 + uTime * Square(Hash(vec2(floor(place.x), 3.0))) * 1.2;
         float luck = Hash(floor(place));
-        if (luck > _Distort.x * 0.7 * soaked * soaked) continue;
+        if (luck > _Distort.x * 0.7 * soaked * soaked * _Color.a) continue;
         vec2 inDrop = (fract(place) - 0.3 - 0.4 * fract(luck * vec2(31.0, 57.0))) / (0.12 + 0.17 * fract(luck * 7.0));
         float fromMiddle = dot(inDrop, inDrop);
         if (fromMiddle > 1.0) continue;

@@ -94,7 +94,10 @@ void InteriorSystem::CheckLights() {
 }
 
 void InteriorSystem::Frame() {
-    if (isPlayers) ShowWarningLamps();
+    if (isPlayers) {
+        ShowWarningLamps();
+        WetPanes();
+    }
     if (!interiorLight || !skyMainLight) return;
     if (const Ref<Light>& mood = _truckProperties->insideRGBLight)
         interiorLight->Owner().SetPosition(mood->Owner().Position());

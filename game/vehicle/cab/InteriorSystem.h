@@ -78,6 +78,8 @@ private:
     void CopyWiperMasks();
     void ParkWipers();
     void WeatherChanged(WeatherCondition weather);
+    std::array<Ref<Object>, 3> RainyPanes() const;
+    void WetPanes() const;
     Routine CheckDirt();
     void ShowDirt(float dirt) const;
 

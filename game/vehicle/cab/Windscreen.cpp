@@ -10,7 +10,7 @@
 
 namespace game {
 
-using lamps::Show;
+using lamps::SetAlpha, lamps::Show;
 
 namespace {
 
@@ -91,13 +91,24 @@ bool InteriorSystem::IsGlassWetIn(const WeatherRule& weather) const {
 }
 
 void InteriorSystem::WeatherChanged(WeatherCondition weather) {
-    const TruckProperties& cab = *_truckProperties;
-    const Ref<Object> panes[] = {cab.frontRainWindow, cab.rightRainWindow, cab.leftRainWindow};
     // Also while the driver has yet to get in.
     const bool isCabView = ActiveCameraType() == VantCameraType::Inside;
     const auto& environment = EnvironmentManagerGame::Instance;
     const bool isSheltered = environment && environment->IsSheltered();
-    Show(panes, isCabView && !isSheltered && IsGlassWetIn(WeatherRules[weather]));
+    const bool isDrying = environment && environment->WetnessOfGlass() > 0 && qualitySettings != QualityType::Low;
+    Show(RainyPanes(), isCabView && !isSheltered && (isDrying || IsGlassWetIn(WeatherRules[weather])));
+    WetPanes();
+}
+
+std::array<Ref<Object>, 3> InteriorSystem::RainyPanes() const {
+    const TruckProperties& cab = *_truckProperties;
+    return {cab.frontRainWindow, cab.rightRainWindow, cab.leftRainWindow};
+}
+
+void InteriorSystem::WetPanes() const {
+    const auto& environment = EnvironmentManagerGame::Instance;
+    for (const Ref<Object>& pane : RainyPanes())
+        if (environment && pane && pane->IsActiveSelf()) SetAlpha(pane, environment->WetnessOfGlass());
 }
 
 Routine InteriorSystem::CheckDirt() {

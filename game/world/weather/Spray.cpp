@@ -13,11 +13,13 @@ const Spray::Kind Spray::OfTruck{TruckRainSpray, TruckSnowSpray, {0, 0.68f, -0.7
 const Spray::Kind Spray::OfTrailer{TrailerRainSpray, TrailerSnowSpray, {0, -0.4f, -7}, ToKmh(0.3f)};
 
 void Spray::Created() {
-    for (const auto& [key, spray] : {std::pair(kind.rain, &rainParticles), {kind.snow, &snowParticles}}) {
+    for (const auto& [thrown, key, spray] :
+         {std::tuple(OnRoad::Water, kind.rain, &rainParticles), {OnRoad::Snow, kind.snow, &snowParticles}}) {
         *spray = InstantiateNow(key, {.parent = Owner()});
         (*spray)->SetLocalPosition(kind.place);
         (*spray)->SetActive(false);
-        for (ParticleSystem* mist : (*spray)->GetAllInChildren<ParticleSystem>()) mists.push_back({*mist, mist->rate});
+        for (ParticleSystem* mist : (*spray)->GetAllInChildren<ParticleSystem>())
+            mists.push_back({thrown, *mist, mist->rate});
     }
 }
 
@@ -28,14 +30,14 @@ void Spray::FrameEnd() {
     const Vec3 velocity = body ? body->Velocity() : Vec3(0);
     const float kmh = ToKmh(glm::length(velocity));
     if (kmh > kind.fromKmh) stopsAt = Time::Now() + Afterwards;
-    for (const auto& [particles, fullRate] : mists) {
-        particles->rate = fullRate * Clamp01(kmh / FullFrom);
+    const auto amountOf = [this](OnRoad thrown) { return weather->ShareOf(&WeatherRule::spray, thrown); };
+    for (const auto& [thrown, particles, fullRate] : mists) {
+        particles->rate = fullRate * Clamp01(kmh / FullFrom) * amountOf(thrown);
         particles->velocity = velocity * Dragged;
     }
     const bool sprays = Time::Now() < stopsAt && !weather->IsSheltered();
-    const OnRoad spray = sprays ? WeatherRules[weather->Shown()].spray : OnRoad::Nothing;
-    rainParticles->SetActive(spray == OnRoad::Water);
-    snowParticles->SetActive(spray == OnRoad::Snow);
+    rainParticles->SetActive(sprays && amountOf(OnRoad::Water) > 0);
+    snowParticles->SetActive(sprays && amountOf(OnRoad::Snow) > 0);
 }
 
 }  // namespace game

@@ -25,6 +25,7 @@ private:
     Kind kind;
     /// The faster it goes, the more is thrown up, and the further it is dragged along.
     struct Mist {
+        OnRoad kind;
         Ref<ParticleSystem> particles;
         float fullRate;
     };

@@ -1,60 +1,44 @@
-// What one weather puts into the air: rain or snow, a bank of fog, lightning, the sun's flares, and its sound.
+// What the weather puts into the air. While the sky blends from one to the next there is something of both.
 #pragma once
 
-#include "engine/render/Sky.h"
-#include "engine/sound/AudioSource.h"
+#include "game/world/weather/Spell.h"
 #include "records/rules/Weathers.h"
 
 namespace game {
-
-/// On a fog volume: gives it a material of its own, and lets that thicken from nothing.
-class Fog final : public Component {
-public:
-    explicit Fog(float fadeSeconds) : fadeSeconds(fadeSeconds) {}
-
-    /// Gives FogMat to every renderer below.
-    void SetMat() const;
-
-    Handle<Material> FogMat;
-
-private:
-    void Created() override;
-    void Frame() override;
-
-    Color full;
-    float fadeSeconds;
-    double madeAt = Time::Now();
-};
 
 class WeatherEffects final : public Component {
 public:
     explicit WeatherEffects(Sky& sky) : sky(sky) {}
 
-    /// In place of what there was.
+    /// It comes as the sky blends, and what there was goes.
     void Build(WeatherCondition weather, float fogSeconds);
+    /// At once.
     void Clear();
-    /// Under a roof nothing falls or blows, and nothing is heard.
+    /// Goes as far as the sky does. True if something has gone for good.
+    bool Blend(float share);
     void Shelter(bool value);
     void HearFromCab(bool inside);
-    /// Once a frame, when the camera has moved. The fog lies at the truck's height, if there is one.
-    void Follow(const Object* truck);
+    void Follow(const Object* truck) const;
 
     /// None if nothing is built.
     WeatherCondition Shown() const { return shown; }
     bool IsRaining() const { return WeatherRules[shown].lies == OnRoad::Water; }
     bool IsSheltered() const { return sheltered; }
+    /// 0..1, of all weathers whose rule has this value.
+    template <class Value>
+    float ShareOf(Value WeatherRule::* column, Value value) const {
+        float sum = 0;
+        for (const Ref<Spell>& spell : spells)
+            if (WeatherRules[spell->weather].*column == value) sum += spell->Share();
+        return sum;
+    }
 
     int rndSnowy = 0;  // unless 0, Snowy brings neither flakes nor fog
 
 private:
-    void PlaySound();
-    void MoveStorm(const Object& eye, float ground) const;
-
     Ref<Sky> sky;
     WeatherCondition shown = WeatherCondition::None;
-    Ref<Object> currentWeatherParticle, currentFog, storm, sunnyLensFlares, sunnyLensFlaresInside;
-    Ref<AudioSource> sound;
-    float currentFogDistance = 0;  // metres before the camera
+    std::vector<Ref<Spell>> spells;
     bool sheltered = false, heardFromCab = false;
 };
 

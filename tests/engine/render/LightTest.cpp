@@ -246,6 +246,11 @@ TEST_F(Lights, FogHidesWhatIsFarAndABankWhatIsLow) {
     Object::Create("Bank").Add<FogVolume>().materials = {MakeMaterial("FogVolume")};
     EXPECT_GT(Brightness(), clear + 0.3f);
     EXPECT_NEAR(Brightness(High), clearAbove, 0.01f);
+
+    FogVolume& coming = Object::Create("Next bank").Add<FogVolume>();
+    coming.materials = {MakeMaterial("FogVolume")};
+    coming.OwnMaterial().SetColor(Property::Color, Color{1, 1, 1, 0});
+    EXPECT_GT(Brightness(), clear + 0.3f) << "one that has yet to thicken hides none";
 }
 
 TEST_F(Lights, ChromeMirrorsTheScenesSurroundingsOrItsOwn) {

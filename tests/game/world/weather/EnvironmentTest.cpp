@@ -33,6 +33,15 @@ struct Environment : testing::Test {
         const AudioSource* source = World().Owner().GetInChildren<AudioSource>();
         return source && source->IsPlaying() ? source->clip.Key() : "";
     }
+    /// What one sees and hears of it.
+    static std::array<float, 3> Air() {
+        float falling = 0, fog = 0, sound = 0;
+        for (const ParticleSystem* all : World().Owner().GetAllInChildren<ParticleSystem>())
+            if (all->followsCamera && all->materials.empty()) falling += float(all->maxParticles) / 5000;
+        for (const FogVolume* volume : FindAll<FogVolume>()) fog += volume->Tint().a;
+        for (const AudioSource* source : World().Owner().GetAllInChildren<AudioSource>()) sound += source->volume;
+        return {falling, fog, sound};
+    }
     static size_t Chains() { return PlayerTruck()->Owner().Get<PartKeeperSimple>()->tireList.size(); }
 
     void DriveIn(WeatherCondition weather) {
@@ -129,7 +138,10 @@ TEST_F(Environment, EachWeatherBringsItsOwnAndTakesTheLastOneAway) {
     const size_t wheels = PlayerTruck()->Owner().Get<PartKeeperSimple>()->wheelPositions.size();
     for (const auto& row : rows) {
         SCOPED_TRACE(NameOf(row.weather));
+        const std::array<float, 3> before = Air();
         if (row.weather != Rainy) World().ChangeWeather(row.weather);
+        Pass(0.1f);
+        EXPECT_THAT(Air(), testing::Pointwise(testing::FloatNear(0.1f), before)) << "by and by";
         Pass(11);
         EXPECT_EQ(World().currentWeatherCondition, row.weather);
         EXPECT_EQ(IsFalling(), row.falls);
@@ -196,6 +208,7 @@ TEST_F(Environment, UnderARoofTheWindscreenDries) {
     const Ref<Object>& drops = PlayerTruck()->scp->frontRainWindow;
     for (const WeatherCondition weather : {Rainy, Snowy, Cloudy}) {
         World().ChangeWeather(weather);
+        Pass(8);
         for (const bool covered : {true, false}) {
             World().SetUnderRoof(covered);
             World().CheckCurrentWeather(weather);  // as at sunset
@@ -209,6 +222,7 @@ TEST_F(Environment, RoofsKeepTheRainOffAndTheSunComesBackAfterTheShowroom) {
     Events::GamePlay::GarageEntered.Raise(true, nullptr);
     World().ChangeWeather(LightRainy);
     EXPECT_EQ(std::tuple(IsFalling(), Sound()), std::tuple(false, ""));
+    Pass(8);
     Events::GamePlay::GarageEntered.Raise(false, nullptr);
     Pass(0.5f);
     EXPECT_EQ(std::tuple(IsFalling(), Sound()), std::tuple(true, "rain_light_outside"));
