@@ -90,6 +90,16 @@ bool HasRightsOver(const RoadUser& other, const RoadUser& asker) {
     return !IsItself(asker, other) && !(asker.isLetThrough && other.Speed() < Rolling);
 }
 
+bool DrivesSameWay(const RoadUser& other, const RoadUser& asker) {
+    return other.Speed() > Rolling && glm::dot(other.body.ahead, asker.body.ahead) > SameWay;
+}
+
+/// Metres from the other's nose to the asker's.
+float LeadOver(const RoadUser& other, const RoadUser& asker) {
+    const float between = glm::dot(asker.body.middle - other.body.middle, asker.body.ahead);
+    return between + asker.body.halfLength - other.body.halfLength;
+}
+
 void KeepNearer(std::optional<Hindrance>& nearest, const Touch& touch, float front, const RoadUser& user) {
     const float metres = std::max(touch.along - front, 0.0f);
     if (!nearest || metres < nearest->metres)
@@ -169,12 +179,31 @@ std::optional<Hindrance> Lookout::BodyOn(Way way, float front, const RoadUser& a
     return nearest;
 }
 
+// Whoever will be behind by a nose falls back. Beside a rig, whose driver may not see it, a car does so unless it will
+// be wholly ahead.
+std::optional<Hindrance> Lookout::MergerOn(Way way, float front, float toMerge, const RoadUser& asker) const {
+    constexpr float Lane = 3.7f;  // metres
+    const float seconds = toMerge / std::max(asker.Speed(), Rolling);
+    std::optional<Hindrance> nearest;
+    for (const RoadUser* other : users) {
+        const float lead = LeadOver(*other, asker) + (asker.Speed() - other->Speed()) * seconds;
+        const bool isFirst = lead > (other->isCar ? 0 : 2 * asker.body.halfLength);
+        if (IsItself(asker, *other) || isFirst || !DrivesSameWay(*other, asker)) continue;
+        if (const auto touch = FirstTouch(way, asker.body.halfWidth + Lane, other->body))
+            KeepNearer(nearest, *touch, front, *other);
+    }
+    return nearest;
+}
+
 std::optional<Hindrance> Lookout::ClaimOn(Way way, float front, const RoadUser& asker) const {
     constexpr float Courtesy = 3;  // seconds
     std::optional<Hindrance> nearest;
     for (const RoadUser* other : users) {
         const bool isCourtesy = !other->hasClaim && other->isCar != asker.isCar && other->Speed() > Rolling;
         if (!HasRightsOver(*other, asker) || !(other->hasClaim || isCourtesy)) continue;
+        // Who is wholly ahead of a rig drives on, or both would brake.
+        const bool isAhead = DrivesSameWay(*other, asker) && LeadOver(*other, asker) > 2 * asker.body.halfLength;
+        if (isCourtesy && asker.isCar && isAhead) continue;
         // A car that stands makes room for a rig, and may well be waiting for its trailer to clear.
         if (!asker.isCar && other->Speed() < Rolling) continue;
         const Way claim = IntentFor(*other, Courtesy);

@@ -30,6 +30,8 @@ public:
     bool HasLightOn(Way way) const;
     /// The first who stands or drives on the way.
     std::optional<Hindrance> BodyOn(Way way, float front, const RoadUser& asker) const;
+    /// Where two lanes become one, so many metres ahead: the first on either who will be there before the asker.
+    std::optional<Hindrance> MergerOn(Way way, float front, float toMerge, const RoadUser& asker) const;
     /// The first place that somebody else is about to cross. Player and cars make room for each other alike.
     std::optional<Hindrance> ClaimOn(Way way, float front, const RoadUser& asker) const;
     /// The first place where somebody asks to be let through, if the asker can stop there without haste.

@@ -7,6 +7,7 @@
 #include "game/vehicle/lights/LightsController.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/world/roadside/TrainManager.h"
+#include "game/world/traffic/RoadLine.h"
 #include "game/world/traffic/Traffic.h"
 #include "tests/game/support/DriveTest.h"
 
@@ -302,6 +303,41 @@ TEST_F(TrafficTest, CarsLetATruckPullOutThatIndicates) {
     EXPECT_TRUE(engine.RunUntil([&] { return !car || metresAhead() > 20; }, 30)) << "it doesn't wait for ever";
 }
 
+TEST_F(TrafficTest, WhereTwoLanesBecomeOneACarBesideATruckFallsBackUnlessThatStands) {
+    constexpr float Stretch = 150;  // metres, in the middle of which they meet
+    Open("2.1");
+    truck->rigid->SetKinematic(false);
+    truck->rigid->useGravity = false;
+    const int street = PointNear({-4114, 2860}, Axis::Forward);
+    for (const int lane : {street, Roads().Twin(street)}) {
+        RoadLine line;
+        for (int point = lane; line.Length() < Stretch; point = Further(point, 1)) line.Add(Roads()[point].position, 0);
+        const auto driveOn = [&](float metres, float speed) {
+            const Vec3 ahead = line.WayAt(metres);
+            truck->Owner().SetPose(line.PointAt(metres), LookRotation(ahead));
+            truck->rigid->SetVelocity(ahead * speed);
+            engine.RunFrame(Frame);
+        };
+        const auto setOut = [&](int seed, float lead) {
+            StartAnew(seed);
+            driveOn(lead, 0);
+            traffic->numberOfVehicles = 1;
+            return Ref(traffic->AddCar(Roads().Twin(lane)));
+        };
+        for (const int seed : {1, 2, 3}) {
+            for (const float lead : {-6, -3, 0, 3, 6}) {
+                const Ref<TrafficCar> car = setOut(seed, lead);
+                const float speed = car->User().Speed();
+                for (float metres = lead; metres < Stretch && !car->HasCrashed(); metres += speed * Frame)
+                    driveOn(metres, speed);
+                EXPECT_FALSE(car->HasCrashed()) << "beside a truck " << lead << " m ahead of car " << seed;
+            }
+        }
+        const Ref<TrafficCar> car = setOut(1, 30);
+        EXPECT_TRUE(engine.RunUntil([&] { return truck->Owner().PointToLocal(car->Owner().Position()).z > 20; }, 8));
+    }
+}
+
 TEST_F(TrafficTest, OncomingCarsLetATruckTurnLeftIntoAYardThatHasLongStoodThereAndIndicates) {
     constexpr float RoomToTurn = 20;  // metres
     Open();
@@ -434,6 +470,30 @@ TEST(Lookout, ACarThatLetsARigInDoesNotOvertakeIt) {
     EXPECT_TRUE(lookout.IsOvertaken(rig, -1));
     car.waitsFor = {&rig, false};
     EXPECT_FALSE(lookout.IsOvertaken(rig, -1));
+}
+
+TEST(Lookout, WhereTwoLanesBecomeOneWhoeverWillBeBehindByANoseFallsBack) {
+    constexpr float Lane = 3.6f, Speed = 12, ToMerge = 40;  // metres, m/s, metres
+    const Vec3 line[] = {{0, 0, 2.3f}, {0, 0, 80}};
+    const std::vector<Step> way = StepsAlong(line);
+    const RoadUser car{.body = {{0, 0, 0}, Axis::Forward, 0.9f, 2.3f}, .velocity = Axis::Forward * Speed};
+    const struct {
+        const char* other;
+        float ahead, speed;  // of its nose; m/s
+        bool isCar, comesFirst;
+    } rows[] = {
+        {"a car, by a nose", 0.5f, Speed, true, true},      {"a car behind by a nose", -0.5f, Speed, true, false},
+        {"a faster car", -2, Speed + 2, true, true},        {"a slower car", 2, Speed - 2, true, false},
+        {"a rig behind by a nose", -2, Speed, false, true}, {"a rig wholly behind", -6, Speed, false, false},
+        {"a rig that stands", 20, 0, false, false}};
+    for (const auto& row : rows) {
+        const RoadUser other{.body = {{Lane, 0, row.ahead}, Axis::Forward, 1.2f, 2.3f},
+                             .velocity = Axis::Forward * row.speed,
+                             .isCar = row.isCar};
+        Lookout lookout;
+        lookout.users = {&car, &other};
+        EXPECT_EQ(lookout.MergerOn(way, 0, ToMerge, car).has_value(), row.comesFirst) << row.other;
+    }
 }
 
 TEST(Lookout, ARigAndABusSideBySideDoNotBrakeForEachOther) {
