@@ -206,6 +206,37 @@ CargoLoadBarrier* Barrier(DoorType kind) {
     return found == all.end() ? nullptr : *found;
 }
 
+Routine LeavesTheYard(Robot& robot) {
+    constexpr float BesideMiddle = -7, InTime = 18, Away = 60;  // m
+    co_await SetOffInFreeDrive(robot);
+    co_await robot.Await("its gate", [] { return Barrier(DoorType::fenceBarrier) != nullptr; });
+    const Ref<Object> leaf = &Barrier(DoorType::fenceBarrier)->Owner();
+    const Object& gate = *leaf->Parent()->Parent();
+    const auto isOpen = [&] { return leaf->LocalPosition().x > 22; };
+    const auto isShut = [&] { return leaf->LocalPosition().x < -22; };
+    Judge(isShut(), "the gate of a yard is shut");
+    co_await PutRigBefore(robot, gate.PointToWorld({BesideMiddle, 0, 0}), gate.Rotation(), InTime);
+    co_await robot.Await("its opening", isOpen, 3);
+    co_await robot.Picture("yard-gate");
+    bool hasMoved = false;
+    RoutineHandle watch = StartRoutine(AsRoutine([&]() -> Routine {
+        co_await Until([&] { return !isOpen(); });
+        hasMoved = true;
+    }));
+    co_await Seconds(4);
+    co_await RollUntil(robot, "the truck between its posts",
+                       [&] { return gate.PointToLocal(Truck().Owner().Position()).z > -3; });
+    co_await Halt(robot);
+    co_await Seconds(4);
+    watch.Stop();
+    Judge(!hasMoved, "it stays open for whoever waits before it or stops in it");
+    co_await PutRigBefore(robot, gate.Position(), gate.Rotation(), Away);
+    co_await robot.Await("its closing", isShut, 5);
+}
+
+STORY(LeavesTheYard, "story-hud-yard-gate", "The gate of a yard opens in time, and shuts on nobody",
+      .profile = "starter");
+
 Routine VisitThePolice(Robot& robot) {
     co_await SetOffInFreeDrive(robot);
     Object& inVenice = Object::Create("Beside the police station");

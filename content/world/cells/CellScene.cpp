@@ -11,6 +11,7 @@
 #include "content/world/plan/country/Landforms.h"
 #include "content/world/plan/lots/Points.h"
 #include "content/world/plan/roads/CrossingApproach.h"
+#include "content/world/plan/roads/RoadStyle.h"
 #include "engine/physics/CollisionMesh.h"
 #include "engine/render/Material.h"
 #include "engine/render/SkyParameters.h"
@@ -181,8 +182,9 @@ void AddAnimalPen(const Cell& cell, const Spot& spot, AreaTree& areas) {
         pen->rotation = engine::LookRotation(across(spot.yaw), cross(across(spot.yaw), across(spot.yaw + 90)));
 }
 
-// In the drive that is the last from the left: a depot's first one belongs to its garage.
-void AddGate(const Lot& lot, AreaTree& areas) {
+// In the drive that is the last from the left: a depot's first one belongs to its garage. Leaves that slide or swing
+// have the colour of the land's signs.
+void AddGate(const Cell& cell, const Lot& lot, AreaTree& areas) {
     constexpr struct {
         LotKind lot;
         const char* key;
@@ -191,10 +193,15 @@ void AddGate(const Lot& lot, AreaTree& areas) {
                  {LotKind::Police, "Barriers/policeDoor", 3},
                  {LotKind::VillageYard, "Barriers/ironBarrier", 1.5f},
                  {LotKind::Depot, "Barriers/fenceBarrier", 0.95f}};
-    for (const auto& [kind, key, inside] : Gates)
-        if (kind == lot.kind && !lot.gates.empty())
-            areas.Put(AreaTree::XSmall, key,
-                      {lot.plot.ToCell({lot.gates.back(), lot.plot.half.y - inside}), lot.plot.Yaw()});
+    for (const auto& [kind, key, inside] : Gates) {
+        if (kind != lot.kind || lot.gates.empty()) continue;
+        const Vec3 place = lot.plot.ToCell({lot.gates.back(), lot.plot.half.y - inside});
+        if (TemplateObject* gate = areas.Put(AreaTree::XSmall, key, {place, lot.plot.Yaw()}))
+            gate->AddChild("Pivot")
+                .AddChild("Barrier")
+                .Add("MeshRenderer")
+                .Set("paint", engine::Color::Hex(RoadStyleAt(cell.country, place).roadBoard));
+    }
 }
 
 // Along the ferry's lane: a toll gate behind the check-in, and a door before the ramp.
@@ -208,8 +215,8 @@ void AddFerry(const Lot& quay, AreaTree& areas) {
     areas.Put(AreaTree::XSmall, "Barriers/roroDoor", onLane(3));
 }
 
-void AddLotObjects(const Lot& lot, AreaTree& areas) {
-    AddGate(lot, areas);
+void AddLotObjects(const Cell& cell, const Lot& lot, AreaTree& areas) {
+    AddGate(cell, lot, areas);
     if (lot.kind == LotKind::Quay) AddFerry(lot, areas);
     if (lot.kind != LotKind::VillageYard) return;
     for (float ahead : {20.f, 23.f})
@@ -245,7 +252,7 @@ void AddTornado(const Cell& cell, AreaTree& areas, TemplateObject& root) {
 void AddContent(const Cell& cell, TemplateObject& root, TemplateComponent& grid) {
     AreaTree areas(cell, root);
     AddTrafficLights(cell, areas);
-    for (const Lot& lot : cell.lots) AddLotObjects(lot, areas);
+    for (const Lot& lot : cell.lots) AddLotObjects(cell, lot, areas);
     for (const Spot& check : cell.speedChecks) areas.Put(AreaTree::Small, "SpeedCheck", check);
     for (const Spot& pen : cell.animalPens) AddAnimalPen(cell, pen, areas);
     for (const Crossing& crossing : cell.crossings)

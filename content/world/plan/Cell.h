@@ -71,6 +71,7 @@ struct Sign {
     uint32_t colour = 0;
     float span = 0;  // of the gantry
     float room = 0;  // for a board between kerb and houses; elsewhere it is as wide as its words
+    float size = 1;  // times the usual one
 };
 
 /// One approach of a junction with traffic lights.

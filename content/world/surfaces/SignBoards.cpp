@@ -81,7 +81,7 @@ Mesh BuildGantry(const Sign& sign, Fineness fineness) {
         std::erase_if(part.lines, [&](const Sign::Line& line) { return line.arrow != arrow; });
         if (part.lines.empty()) continue;
         Mesh board;
-        const Vec2 size = AddBoard(board, part, 0.52f, 0, fineness.Shows(0));
+        const Vec2 size = AddBoard(board, part, 0.52f * sign.size, 0, fineness.Shows(0));
         boards.Add(board, At({width + size.x / 2, std::max(0.f, (High - Low - size.y) / 2 + 0.5f), 0}));
         width += size.x + Gap;
     }
@@ -98,7 +98,7 @@ Mesh BuildGantry(const Sign& sign, Fineness fineness) {
 Mesh BuildSign(const Sign& sign, Fineness fineness) {
     if (sign.span > 0) return BuildGantry(sign, fineness);
     constexpr float Letter = 0.32f, Bottom = 2.5f, PostRadius = 0.06f, Buried = 2.5f;
-    const float letter = sign.room > 0 ? std::min(Letter, sign.room / SizeInLetters(sign).x) : Letter;
+    const float letter = sign.room > 0 ? std::min(Letter, sign.room / SizeInLetters(sign).x) : Letter * sign.size;
     Mesh mesh, solids;
     const Vec2 size = AddBoard(mesh, sign, letter, Bottom, fineness.Shows(0));
     for (float share : {-0.3f, 0.3f}) {

@@ -38,8 +38,12 @@ Model TrafficLight(std::string_view key, float lanes) {
     return light;
 }
 
+// They shine in the lamps of those whom they stop.
+const Look RedStripe{SignalRed.color, Made::LampSign}, WhiteStripe{Whitewash.color, Made::LampSign};
+const Look YellowStripe{Warning.color, Made::LampSign};
+
 // From its pivot along -z, so that 90 degrees about x raise it.
-Prop BarrierArm(float length, const Look& dark = SignalRed, const Look& pale = Whitewash) {
+Prop BarrierArm(float length, const Look& dark = RedStripe, const Look& pale = WhiteStripe) {
     Prop arm;
     const int stripes = int(length / 0.8f);
     for (int stripe = 0; stripe < stripes; stripe++)
@@ -153,7 +157,7 @@ void AddMovingPart(Model& root, const Prop& part, const Mat4& pivot, const Mat4&
     moving.trigger = true;
 }
 
-Model ArmBarrier(std::string_view key, float halfWidth, const Look& dark = SignalRed, const Look& pale = Whitewash) {
+Model ArmBarrier(std::string_view key, float halfWidth, const Look& dark = RedStripe, const Look& pale = WhiteStripe) {
     Model barrier = NewTemplate(key);
     Prop posts;
     const float length = halfWidth - 0.2f;
@@ -166,20 +170,25 @@ Model ArmBarrier(std::string_view key, float halfWidth, const Look& dark = Signa
     return barrier;
 }
 
-// Bars from x = 0 to the given width.
-Prop Grille(float width) {
-    Prop grille;
-    for (float y : {0.25f, 1.9f}) grille.Beam(Steel, {0, y, 0}, {width, y, 0}, 0.09f);
-    for (float x : Steps(0, width, int(width / 0.4f))) grille.Block(Steel, {x, 0.25f, 0}, {0.04f, 1.8f, 0.04f});
-    return grille;
+// From x = 0 to the given width. By its paint, and by a barrier's stripes, one tells it from the fence beside it.
+Prop GateLeaf(float width) {
+    constexpr float StripeWidth = 1.15f;
+    Prop leaf;
+    for (float y : {0.2f, 2.1f}) leaf.Beam(Painted, {0, y, 0}, {width, y, 0}, 0.14f);
+    for (float x : Steps(0, width, int(width / 0.5f))) leaf.Block(Painted, {x, 0.2f, 0}, {0.05f, 1.9f, 0.05f});
+    const int stripes = int(width / StripeWidth);
+    for (int stripe = 0; stripe < stripes; stripe++)
+        leaf.Block(stripe % 2 ? WhiteStripe : RedStripe, {width * (float(stripe) + 0.5f) / float(stripes), 0.95f, 0},
+                   {width / float(stripes), 0.6f, 0.1f});
+    return leaf;
 }
 
-// Shut at x = -23, open at 23.
+// Shut at x = -23, open at 23. Its trigger, too, moves with it, and holds all of the gate in both poses. It reaches
+// further into the yard than out to the street.
 Model FenceBarrier() {
     Model barrier = NewTemplate("Barriers/fenceBarrier");
-    const Mat4 pivot = At({11.5f, 0, 0}) * Scaled({0.5f, 1, 1});
-    AddMovingPart(barrier, Moved(Grille(23), At({-23, 0, 0}) * Scaled({2, 1, 1})), pivot, At({23, 0, 0}),
-                  {{-23, 0, -5}, {23, 3, 5}});
+    AddMovingPart(barrier, Moved(GateLeaf(23), Scaled({2, 1, 1})), Scaled({0.5f, 1, 1}), At({23, 0, 0}),
+                  {{-23, 0, -11}, {23, 3, 3}});
     return barrier;
 }
 
@@ -189,7 +198,8 @@ Model PoliceDoor() {
     Prop post;
     post.Wall(Stone, {5.4f, 0, 0}, {0.6f, 2.4f, 0.6f}, 0.04f);
     AddProp(barrier, "Post", post);
-    AddMovingPart(barrier, Moved(Grille(4.8f), At({0, 0, 0}, -90)), At({5.4f, 0, 0}), Mat4(1), {{-4, 0, 0}, {4, 3, 5}});
+    AddMovingPart(barrier, Moved(GateLeaf(4.8f), At({0, 0, 0}, -90)), At({5.4f, 0, 0}), Mat4(1),
+                  {{-4, 0, 0}, {4, 3, 5}});
     barrier.Add("inPoliceOffice", Vec3(16, 0.02f, -32)).Hidden();  // in the porch of the station
     return barrier;
 }
@@ -304,8 +314,8 @@ Models RoadTemplates() {
             SpeedCheck(),
             ArmBarrier("Barriers/cargoLoadBarrier", 10.4f),
             ArmBarrier("Barriers/tollGate", 6.6f),
-            ArmBarrier("Barriers/ironBarrier", 10.4f, Tyre, Warning),
-            ArmBarrier("Barriers/roroDoor", 6.6f, Tyre, Warning),
+            ArmBarrier("Barriers/ironBarrier", 10.4f, Tyre, YellowStripe),
+            ArmBarrier("Barriers/roroDoor", 6.6f, Tyre, YellowStripe),
             FenceBarrier(),
             PoliceDoor(),
             Crate(),

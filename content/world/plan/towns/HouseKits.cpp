@@ -163,6 +163,11 @@ constexpr std::string_view Signs[Tongues][Trades] = {
 };
 // clang-format on
 
+// In the order of Tongue.
+constexpr std::string_view ExitSigns[Tongues] = {"EXIT",   "AUSFAHRT", "SORTIE", "UITRIT", "USCITA",  "SALIDA",
+                                                 "ÇIKIŞ",  "VYEZD",    "KHURUJ", "IEȘIRE", "KIJÁRAT", "KHORUJ",
+                                                 "MEWCHA", "VÝJEZD",   "WYJAZD", "VYIZD",  "IZLAZ"};
+
 std::vector<HouseKit> MakeKits() {
     std::vector<HouseKit> kits;
     const auto add = [&](HouseKit kit, HouseUse use) {
@@ -193,5 +198,6 @@ std::vector<const HouseKit*> HouseKitsFor(Architecture architecture, HouseUse us
 }
 
 std::string_view ShopSign(Tongue tongue, Trade trade) { return Signs[size_t(tongue)][size_t(trade)]; }
+std::string_view ExitSign(Tongue tongue) { return ExitSigns[size_t(tongue)]; }
 
 }  // namespace content::world

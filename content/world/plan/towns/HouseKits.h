@@ -76,6 +76,8 @@ constexpr bool HasAwning(Trade trade) {
 
 /// The words over a shop.
 std::string_view ShopSign(Tongue tongue, Trade trade);
+/// What stands over the gate of a yard.
+std::string_view ExitSign(Tongue tongue);
 /// Its model is a front with sign, windows and awning in the placed thing's paint, to stand against a house.
 inline std::string ShopModel(Tongue tongue, Trade trade) { return "shop " + std::string(ShopSign(tongue, trade)); }
 
