@@ -23,6 +23,20 @@ void AddSetBacks(Prop& prop, const HouseKit& kit, Vec3 foot, float height) {
     prop.Taper({Hex(0x5E8A7A), Made::Wall}, foot, Vec2(kit.depth * 0.4f), Vec2(0), kit.depth * 0.55f);
 }
 
+// A revolving door between two others, below a canopy.
+void AddEntrance(Prop& prop) {
+    constexpr float Width = 7, Head = 3, Face = 0.1f;
+    prop.Block(Stone, {0, -0.8f, 1.1f}, {Width, 0.9f, 2.4f});
+    prop.Block(Stone, {0, 0, -0.2f}, {Width, Lobby - 0.5f, 2 * Face});
+    prop.Plate(DarkGlass, {0, Head / 2 + 0.1f, Face / 2}, {Width - 1, Head});
+    for (float x : {-2.9f, -2.1f, -1.4f, 1.4f, 2.1f, 2.9f})
+        prop.Plate(Galvanised, {x, Head / 2 + 0.1f, Face}, {0.08f, Head});
+    prop.Column(DarkGlass, {0, 0.1f, Face}, {{1.25f, 0}, {1.25f, Head - 0.4f}}, 10);
+    prop.Column(Galvanised, {0, Head - 0.3f, Face}, {{1.3f, 0}, {1.3f, 0.4f}}, 10);
+    prop.Block(Steel, {0, Head + 0.1f, 1.2f}, {Width + 0.6f, 0.22f, 2.6f});
+    prop.Plate(Shining, {0, Head + 0.09f, 1.2f}, {Width - 1, 0.3f}, -Up);
+}
+
 void Tower(Prop& prop, const HouseKit& kit) {
     const Vec3 middle(0, 0, -kit.depth / 2), foot = middle + Up * (prop.IsFar() ? -Cellar : Lobby);
     const Vec2 plan(kit.width, kit.depth);
@@ -33,6 +47,7 @@ void Tower(Prop& prop, const HouseKit& kit) {
         AddStoreys(prop, {Opening::Tables, {4, Lobby}, Vec3(0.5f), Made::Shop}, middle, AtHeight(plan - 0.6f, Lobby));
         AddCornice(prop, Stone, middle + Up * (Lobby - 0.5f), AtHeight(plan + 1.6f, 0.6f));
     }
+    if (prop.IsNear()) AddEntrance(prop);
     if (kit.roof == Roof::SetBack) return AddSetBacks(prop, kit, foot, top.y - foot.y);
 
     const int corners = kit.roof == Roof::Round ? 10 : 4;
