@@ -308,18 +308,22 @@ void Bicycles(Prop& prop) {
 // Water runs over the rim of the upper bowl all round, and foams where it meets the lower one.
 void AddCascade(Prop& prop) {
     const Look foam{Hex(0xC4D4DA), Made::Leaf};
-    constexpr int Strands = 20;
-    constexpr float Rim = 2.23f, Torn = 1.9f, Pool = 0.6f;
+    if (!prop.IsNear()) return prop.Column(foam, {0, 0, 0}, {{1.75f, 0.6f}, {1.5f, 2.23f}}, 16);
+    constexpr int Strands = 40;
+    constexpr float Rim = 2.23f, Torn = 1.85f, Pool = 0.6f;
+    constexpr uint32_t Tones[] = {0xE4ECEE, 0xB8CAD2, 0xD0DEE2, 0x98B0BC,
+                                  0xC6D6DC};  // light shines through it here and there
     const auto at = [](float strand, float radius, float height) {
         return AtHeight(Heading(strand * 360 / Strands) * radius, height);
     };
     for (int i = 0; i < Strands; i++) {
-        const float from = float(i), to = from + 1, gap = 0.1f + 0.12f * float(i * 7 % 5);
+        const Look water{Hex(Tones[i * 7 % 5]), Made::Leaf};
+        const float from = float(i), to = from + 1, gap = 0.12f * float(i * 11 % 6);
         const Vec3 out = at(from + 0.5f, 1, 0);
-        prop.Face(foam, {at(from, 1.5f, Rim), at(to, 1.5f, Rim), at(to, 1.62f, Torn), at(from, 1.62f, Torn)}, out);
+        prop.Face(water, {at(from, 1.5f, Rim), at(to, 1.5f, Rim), at(to, 1.64f, Torn), at(from, 1.64f, Torn)}, out);
         prop.Face(
-            foam,
-            {at(from, 1.62f, Torn), at(to, 1.62f, Torn), at(to - gap, 1.74f, Pool), at(from + gap / 3, 1.74f, Pool)},
+            water,
+            {at(from, 1.64f, Torn), at(to, 1.64f, Torn), at(to - gap, 1.78f, Pool), at(from + gap / 4, 1.78f, Pool)},
             out);
     }
     prop.Column(foam, {0, Pool, 0}, {{2.1f, 0}, {1.85f, 0.07f}, {1.5f, 0}}, 14);
@@ -331,10 +335,10 @@ void Fountain(Prop& prop) {
     prop.Column({Hex(0x3A6A78), Made::Water}, {0, 0, 0}, {{3.3f, 0.6f}, {0, 0.6f}}, 16);
     prop.Column(Stone, {0, 0, 0},
                 {{0.7f, 0.5f}, {0.4f, 1.8f}, {1.5f, 2.2f}, {0.3f, 2.3f}, {0.24f, 4.6f}, {0.45f, 4.8f}, {0, 4.8f}});
-    prop.Column({Hex(0xC9A040), Made::Metal}, {0, 4.8f, 0},
-                {{0.3f, 0}, {0.2f, 0.7f}, {0.32f, 1.2f}, {0.1f, 1.4f}, {0.17f, 1.6f}, {0, 1.8f}}, 8);
+    const Line2 figure{{0.3f, 0}, {0.2f, 0.7f}, {0.32f, 1.2f}, {0.1f, 1.4f}, {0.17f, 1.6f}, {0, 1.8f}};
+    prop.Column({Hex(0xC9A040), Made::Metal}, {0, 4.8f, 0}, prop.IsNear() ? figure : Line2{{0.3f, 0}, {0, 1.8f}}, 8);
     prop.Obstacle({0, 0, 0}, {6.4f, 1.2f, 6.4f});
-    if (prop.IsNear()) AddCascade(prop);
+    AddCascade(prop);
 }
 
 // Clipped hedges round grass and a round bed.
