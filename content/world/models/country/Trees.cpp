@@ -9,7 +9,7 @@ struct Shades {
     Vec3 low, high;
 };
 const Shades LeafShades{Hex(0x3E5036), Hex(0x6E7E52)};
-const Look Bark{Hex(0x62503E), Made::Matt};
+const Look Bark{Hex(0x5E5446), Made::Matt};
 
 // `right` and `up` are half the card.
 void AddCard(Mesh& mesh, Greenery tile, Vec3 middle, Vec3 right, Vec3 up, Vec3 normal, Shades shades) {
@@ -42,7 +42,8 @@ void AddBough(Mesh& mesh, const Bough& bough, Vec3 heart, Shades shades, Greener
         const float height = 1 - 2 * (float(i) + 0.5f) / float(bough.cards);
         const Vec3 out = AtHeight(Heading(float(i) * 137.5f) * std::sqrt(1 - height * height), height);
         const Vec3 middle = bough.middle + out * bough.radius * dice.Between(0.72f, 0.94f);
-        const Vec3 facing = normalize(out + 1.3f * Jitter(dice)), right = normalize(cross(facing, Jitter(dice)));
+        const Vec3 facing = normalize(out * Vec3(1, 0.6f, 1) + 1.3f * Jitter(dice)),
+                   right = normalize(cross(facing, Up + 0.9f * Jitter(dice)));
         const float size = bough.cardSize * dice.Between(0.8f, 1.3f);
         const Vec3 colour =
             mix(shades.low, shades.high, std::clamp(0.5f + 0.5f * height + dice.Between(-0.25f, 0.25f), 0.f, 1.f));
@@ -188,13 +189,22 @@ Mesh PalmTree(Detail detail) {
     return mesh;
 }
 
-Mesh Bush(Detail detail) {
+// Several stems, each with a round head, the lower ones in front.
+Mesh Bush(Detail) {
     const Shades shades{Hex(0x3C4C2E), Hex(0x72824E)};
-    const bool near = detail == Detail::Near;
+    constexpr struct {
+        Vec3 middle;
+        float radius;
+        int cards;
+    } Heads[] = {{{0.1f, 1.15f, 0}, 0.8f, 9},
+                 {{-0.8f, 0.55f, 0.3f}, 0.62f, 6},
+                 {{0.85f, 0.7f, 0.35f}, 0.6f, 6},
+                 {{0.3f, 0.45f, -0.85f}, 0.58f, 5},
+                 {{0.1f, 0.4f, 0.85f}, 0.5f, 4}};
     Mesh mesh;
     Dice dice("bush");
-    AddBough(mesh, {Up * 0.8f, Vec3(1.3f, 1, 1.3f) * (near ? 1 : 0.7f), near ? 30 : 10, near ? 0.72f : 1.05f},
-             Up * -0.3f, shades, Greenery::Leaves, dice);
+    for (const auto& head : Heads)
+        AddBough(mesh, {head.middle, Vec3(head.radius), head.cards, 0.62f}, Up * -0.3f, shades, Greenery::Leaves, dice);
     mesh.BakeLight(0.65f);
     // So few cards leave its middle empty.
     mesh.Add(CrossedCards(Greenery::Leaves, 2, {2.6f, 1.7f}, {shades.low * 0.5f, shades.low}));
