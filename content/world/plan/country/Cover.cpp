@@ -67,14 +67,17 @@ private:
     void PaintOpenCountry() {
         cover.colour = mix(Hex(biome.ground[0]), Hex(biome.ground[1]), Smooth(-0.35f, 0.35f, patches));
         cover.colour = mix(cover.colour, Hex(biome.dry), 0.5f * Smooth(0.1f, 0.45f, Hills(world / 90.f + 9.f, 2)));
-        if (!biome.IsDesert())  // the light nearly doubles it, and greens would shout
-            cover.colour = mix(cover.colour, dot(cover.colour, Vec3(0.33f)) * Vec3(1.1f, 1, 0.8f), 0.24f);
+        if (!biome.IsDesert()) {  // the light nearly doubles it, and greens would shout
+            cover.colour = mix(cover.colour, dot(cover.colour, Vec3(0.33f)) * Vec3(1.1f, 1, 0.8f), 0.26f);
+            cover.colour *=
+                1 - 0.32f * Smooth(0.85f, 1.15f, cover.colour.g / (cover.colour.r + 0.25f * cover.colour.b));
+        }
         cover.grass = 1;
         cover.wild = biome.wild;
         cover.tilled = biome.fields;
         if (biome.IsDesert()) {
             const float watered = country.Watered(point);
-            cover.colour = mix(cover.colour, Hex(0x64783E), 0.85f * watered);
+            cover.colour = mix(cover.colour, Hex(0x56663A), 0.85f * watered);
             cover.tilled = 0.95f * Smooth(0.3f, 0.5f, watered);
             if (watered > 0.6f) cover.wild = Wild::Subtropical;
         }
