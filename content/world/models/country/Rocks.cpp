@@ -4,8 +4,29 @@
 
 namespace content::world {
 
+namespace {
+
+Vec3 HeartOf(const RockShape& shape) { return Vec3(shape.lean, 1, 0) * 0.4f * shape.rings.back().y; }
+
+// What lay beyond a crack has fallen off.
+Vec3 Split(Vec3 point, const RockShape& shape, int seed) {
+    const float radius = shape.rings[0].x, top = shape.rings.back().y;
+    const Vec3 heart = HeartOf(shape);
+    for (int crack = 0; crack < 7; crack++) {
+        Dice dice("crack", seed, crack);
+        const bool above = crack == 6;
+        const Vec3 away = normalize(AtHeight(Heading(60 * float(crack) + dice.Between(-22, 22)) * (above ? 0.3f : 1.f),
+                                             above ? 1 : dice.Between(-0.1f, 0.7f)));
+        const float depth = (above ? 0.6f * top : radius) * (1 - shape.split * dice.Between(0.3f, 1));
+        point -= away * std::max(dot(point - heart, away) - depth, 0.f);
+    }
+    return point;
+}
+
+}  // namespace
+
 void AddRock(Prop& prop, const RockShape& shape, const Mat4& place, int seed, const Look& look) {
-    constexpr float Worn = 0.8f;  // 0 leaves flat faces, 1 a pebble
+    const float worn = shape.split > 0 ? 0.3f : 0.8f;  // 0 leaves flat faces, 1 a pebble
     const int around = std::max(5, shape.around - 2 * int(prop.detail)), last = int(shape.rings.size()) - 1;
     std::vector<Vec3> points, normals(last * around + 1);
     for (int ring = 0; ring <= last; ring++) {
@@ -16,10 +37,12 @@ void AddRock(Prop& prop, const RockShape& shape, const Mat4& place, int seed, co
             const Vec2 out = Heading((float(column) + dice.Between(-0.25f, 0.25f)) * 360 / float(around)) * size.x *
                              rib * (1 + shape.ragged * dice.Between(-0.6f, 0.6f));
             const float height = size.y + size.x * shape.ragged * dice.Between(-0.5f, 0.5f);
-            points.push_back(Placed(place, AtHeight(out + Vec2(shape.lean * height, 0), height)));
+            const Vec3 whole = AtHeight(out + Vec2(shape.lean * height, 0), height);
+            points.push_back(Placed(place, shape.split > 0 ? Split(whole, shape, seed) : whole));
         }
     }
 
+    const float grain = shape.split > 0 ? 0.16f : 0.06f;
     struct Facet {
         std::array<int, 3> corners;
         Vec3 normal;
@@ -27,13 +50,14 @@ void AddRock(Prop& prop, const RockShape& shape, const Mat4& place, int seed, co
     };
     std::vector<Facet> facets;
     for (int ring = 0; ring < last; ring++) {
-        const Vec3 heart = Placed(place, Vec3(shape.lean, 1, 0) * shape.rings[ring].y - Up * 0.01f);
+        const Vec3 heart =
+            Placed(place, shape.split > 0 ? HeartOf(shape) : Vec3(shape.lean, 1, 0) * shape.rings[ring].y - Up * 0.01f);
         const float layer = (ring == 0 ? 0.76f : 0.82f) + 0.12f * Chance(uint32_t(seed + 7 * ring));
         const auto add = [&](int a, int b, int c) {
             Vec3 normal = cross(points[b] - points[a], points[c] - points[a]);
             if (dot(normal, points[a] + points[b] + points[c] - 3.f * heart) < 0) normal = -normal;
             for (int corner : {a, b, c}) normals[corner] += normal;
-            facets.push_back({{a, b, c}, engine::Normalise(normal), layer + 0.06f * Chance(uint32_t(ring * 17 + a))});
+            facets.push_back({{a, b, c}, engine::Normalise(normal), layer + grain * Chance(uint32_t(ring * 17 + a))});
         };
         for (int column = 0; column < around; column++) {
             const int here = ring * around + column, beside = ring * around + (column + 1) % around;
@@ -49,7 +73,7 @@ void AddRock(Prop& prop, const RockShape& shape, const Mat4& place, int seed, co
         const auto first = uint32_t(prop.mesh.Mark());
         for (int corner : facet.corners)
             prop.mesh.Point(points[corner],
-                            engine::Normalise(mix(facet.normal, engine::Normalise(normals[corner]), Worn)),
+                            engine::Normalise(mix(facet.normal, engine::Normalise(normals[corner]), worn)),
                             {look.color * facet.shade, look.made});
         prop.mesh.Triangle(first, first + 1, first + 2);
     }
@@ -62,11 +86,12 @@ void Boulders(Prop& prop) {
     AddRock(prop, Boulder, At({2.4f, 0, 1}, 70) * Scaled({1.2f, 1.1f, 0.9f}), 2);
     if (prop.IsNear()) AddRock(prop, Boulder, At({-1.6f, 0, 1.9f}, 200) * Scaled(Vec3(0.6f)), 3);
     prop.Obstacle({0, 0, 0}, {2, 1.6f, 1.6f});
+    prop.mesh.BakeLight(0.6f);
 }
 
 // Ribs that break out of a slope.
 void Crag(Prop& prop) {
-    const RockShape rib{{{3.2f, -5}, {2.8f, 1.5f}, {1.7f, 4}, {0, 4.6f}}, 6, 0.3f, 0.12f};
+    const RockShape rib{{{3.2f, -5}, {2.8f, 1.5f}, {1.7f, 4}, {0, 4.6f}}, 6, 0.3f, 0.12f, 0.3f};
     AddRock(prop, rib, Scaled({1.2f, 1, 0.8f}), 4);
     if (!prop.IsFar()) AddRock(prop, rib, At({3.2f, -1, 1}, 20) * Scaled(Vec3(0.7f)), 5);
 }
@@ -98,9 +123,10 @@ void Chimneys(Prop& prop) {
 }
 
 void TermiteHill(Prop& prop) {
-    const RockShape spire{{{1.1f, -0.3f}, {0.6f, 1.1f}, {0.3f, 2.6f}, {0, 3}}, 7, 0.2f};
+    const RockShape spire{{{0.95f, -0.3f}, {0.7f, 0.8f}, {0.52f, 1.9f}, {0.26f, 2.8f}, {0, 3}}, 6, 0.22f};
     AddRock(prop, spire, Mat4(1), 15);
-    AddRock(prop, spire, At({0.7f, 0, 0.2f}) * Scaled(Vec3(0.6f)), 16);
+    for (Vec3 one : {Vec3(0.65f, 0.62f, 0.25f), Vec3(-0.6f, 0.45f, 0.35f)})
+        if (prop.IsNear()) AddRock(prop, spire, At({one.x, 0, one.z}) * Scaled(Vec3(0.8f, one.y, 0.8f)), 16);
 }
 
 }  // namespace

@@ -27,7 +27,7 @@ void Drums(Prop& prop) {
 
 // It has come down onto the edge of the road.
 void Rockfall(Prop& prop, uint32_t colour) {
-    const Look rock{Hex(colour), Made::Matt};
+    const Look rock{Hex(colour), Made::Leaf};
     auto add = [&, seed = 20](Vec3 foot, Vec3 size) mutable {
         AddRock(prop, Boulder, At(foot, 47.f * float(seed)) * Scaled(size * Vec3(0.5f, 1, 0.5f)), seed, rock);
         seed++;
