@@ -15,7 +15,7 @@ void MarbleBlocks(Prop& prop) {
 
 void Heap(Prop& prop, uint32_t colour) {
     for (Vec3 foot : {Vec3(-1.5f, -1.5f, 0), Vec3(2.5f, -3, 1)})
-        prop.Column({Hex(colour), Made::Matt}, foot, {{9.5f, -3}, {1, 5.6f}, {0, 6}}, 18);
+        prop.Column({Hex(colour), Made::Leaf}, foot, {{9.5f, -3}, {1, 5.6f}, {0, 6}}, 18);
     prop.Obstacle({0, 0, 0}, {8, 3, 7});
 }
 
@@ -38,26 +38,50 @@ void Conveyor(Prop& prop) {
     prop.Obstacle({9, 0, 0}, {14, 4, 14});
 }
 
+// An upright tower over the shaft, and stays towards the house whose engine pulls the ropes.
 void Headframe(Prop& prop) {
+    constexpr float Top = 24;
     const Look brick{Hex(0x7E4A38), Made::Wall};
     prop.Wall(brick, {0, -8, -12}, {12, 15, 9});
     prop.GableRoof(Roofing, brick, {0, 7, -12}, {12, 3, 9}, 0.4f);
-    for (float x : {-2.5f, 2.5f}) {
-        for (float z : {-10.f, 0.f, 5.f}) prop.Beam(SignalRed, {x, -6, z}, {x * 0.7f, 24, 2}, 0.6f);
-        prop.Roller(Steel, {x * 0.4f, 26, 2}, 2.6f, 0.3f, 20);
+    for (float x : {-2.4f, 2.4f}) {
+        for (float z : {0.5f, 4.5f}) prop.Beam(SignalRed, {x, -6, z}, {x, Top, z}, 0.5f);
+        prop.Beam(SignalRed, {1.4f * x, -6, -10.5f}, {x, Top, 0.5f}, 0.6f);
+        for (float y : Steps(0, 16, 2))
+            if (prop.IsNear()) prop.Beam(SignalRed, {x, y, 0.5f}, {x, y + 8, 4.5f}, 0.25f);
+        const Vec3 hub(0.4f * x, Top + 2.6f, 2.5f);
+        prop.Roller(Steel, hub, 2.4f, 0.3f, 18);
+        if (prop.IsNear()) prop.Beam(Steel, hub - Vec3(0, -2.3f, 0.4f), {0.4f * x, 6, -9}, 0.08f);
     }
-    for (float y : {8.f, 16.f, 23.5f})
-        prop.Block(SignalRed, {0, y, 2 - (24 - y) * 0.16f}, {5, 0.4f, 3 + (24 - y) * 0.5f});
+    for (float y : {8.f, 16.f, Top - 0.5f}) prop.Block(SignalRed, {0, y, 2.5f}, {5.3f, 0.5f, 4.5f});
+}
+
+// It thins towards its tip, and forks there.
+void AddBareLimb(Mesh& mesh, const Look& look, Vec3 root, Vec3 way, float radius, int forks, Dice& dice) {
+    const int sides = radius > 0.15f ? 5 : radius > 0.05f ? 4 : 3;
+    const Vec3 aside = normalize(cross(way, Vec3(0.4f, 0.1f, 1))), ahead = normalize(cross(way, aside));
+    const auto ring = [&](Vec3 middle, float thickness) {
+        Line3 corners;
+        for (Vec2 corner : Circle({0, 0}, thickness, sides))
+            corners.push_back(middle + aside * corner.x + ahead * corner.y);
+        return corners;
+    };
+    mesh.Loft(look, {ring(root, radius), ring(root + way, forks ? 0.62f * radius : 0.01f)});
+    if (forks == 0) return;
+    for (float hand : {-1.f, 1.f}) {
+        const float turn = 1.3f * float(forks) + dice.Between(-0.5f, 0.5f),
+                    length = glm::length(way) * dice.Between(0.55f, 0.85f);
+        const Vec3 out = hand * (aside * std::cos(turn) + ahead * std::sin(turn)) * dice.Between(0.5f, 0.9f);
+        AddBareLimb(mesh, look, root + way * (hand < 0 ? 0.97f : 0.8f),
+                    normalize(normalize(way) + out + Up * 0.25f) * length, radius * dice.Between(0.42f, 0.6f),
+                    forks - 1, dice);
+    }
 }
 
 void DeadTree(Prop& prop) {
-    const Look charred{Hex(0x2A2522), Made::Matt};
-    prop.Column(charred, {0, 0, 0}, {{0.34f, -1}, {0.2f, 3}, {0.03f, 8}}, 6);
-    for (int i = 0; i < 6; i++) {
-        const Vec3 root = Up * (2.2f + 0.75f * float(i)),
-                   out = AtHeight(Heading(137.5f * float(i)), 0.35f) * (1.9f - 0.2f * float(i));
-        prop.mesh.Tube(charred, {root, root + out, root + out * 1.3f + Up}, 0.06f, 3);
-    }
+    Dice dice("dead tree");
+    AddBareLimb(prop.mesh, {Hex(0x2A2522), Made::Matt}, -2.f * Up, {0.35f, 5.2f, 0.1f}, 0.36f, prop.IsNear() ? 3 : 2,
+                dice);
     prop.Obstacle({0, 0, 0}, {0.5f, 3, 0.5f});
 }
 
