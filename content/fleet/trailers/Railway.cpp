@@ -26,7 +26,24 @@ struct Railcar {
     float rake;  // how far the nose falls back
     uint32_t color, band;
     float windowLow, windowHigh;
+    bool gangway = false;  // ends in the bellows and buffers where the next carriage goes on
 };
+
+void AddGangway(Mesh& mesh, const Railcar& car, float tip) {
+    const Surface end = Facing({0, car.floor + 1.1f, tip + 0.01f}, {0, 0, 1});
+    mesh.Panel(Grey, end, Rect({0, 0}, {0.86f, 1.95f}, 0.05f, 1), 0.03f, 0);
+    mesh.Panel(Pane, end, Rect({0, 0.4f}, {0.5f, 0.75f}, 0.06f, 2), 0.035f, 0);
+    mesh.Seam(Lift(end, 0.035f), {{0, -0.95f}, {0, 0}}, 0.03f);
+    for (float fold : {0.f, 0.05f, 0.1f})
+        mesh.Rim(fold > 0 ? Black : Rubber, Lift(end, fold), Rect({0, 0}, vec2(1.2f, 2.15f) - fold * 0.4f, 0.1f, 2),
+                 0.15f, 0.07f);
+    for (float side : {-1.f, 1.f}) {
+        mesh.Lathe(Steel, {{0.32f, 0}, {0.32f, 0.17f}, {0.28f, 0.17f}, {0.28f, 0.07f}, {0, 0.07f}}, 12,
+                   At({side * 0.86f, car.floor + 0.16f, tip - 0.14f}) * Forward);
+        mesh.Tube(Alu, {{side * 0.72f, car.floor + 0.6f, tip + 0.04f}, {side * 0.72f, car.floor + 1.5f, tip + 0.03f}},
+                  0.016f, 4);
+    }
+}
 
 // Half of a railway car, with its nose at +z.
 Mesh RailcarHalf(const Railcar& car) {
@@ -45,11 +62,12 @@ Mesh RailcarHalf(const Railcar& car) {
                    body.Rows());
     };
     coat(Lacquer(car.band), 0.016f, {0, car.floor + 0.2f, body.Back(), car.windowLow - 0.22f});
-    coat(Pane, 0.02f, {0, car.windowLow + 0.05f, body.Corner(0.55f), car.windowHigh});
+    if (!car.gangway) coat(Pane, 0.02f, {0, car.windowLow + 0.05f, body.Corner(0.55f), car.windowHigh});
     for (float u = body.Back(-0.88f); u > body.Side(0.05f); u -= 0.92f)
         mesh.Panel(Pane, body.Outside(), OutlineOf({u, car.windowLow + 0.05f, u + 0.78f, car.windowHigh}, 0.1f), 0.012f,
                    0);
     for (const auto& [u, lamp] : {std::pair(0.52f, WhiteLamp), std::pair(0.76f, RedLamp)}) {
+        if (car.gangway && u < 0.6f) continue;
         mesh.Panel(Alu, body.Outside(), Circle({u, car.floor + 0.5f}, 0.11f, 10), 0.04f, 0.01f);
         mesh.Panel(lamp, body.Outside(), Circle({u, car.floor + 0.5f}, 0.08f, 10), 0.047f, 0);
     }
@@ -60,24 +78,28 @@ Mesh RailcarHalf(const Railcar& car) {
     body.Floor(mesh, Dark);
     mesh.Mirror();
     mesh.Box(Steel, {0, car.floor + 0.08f, Tip - 0.08f}, {0.3f, 0.2f, 0.36f}, 0.03f);  // the coupler
-    mesh.Text(White, "7", body.Outside(), {0, car.floor + 0.5f}, 0.26f, 0.03f);
+    if (car.gangway)
+        AddGangway(mesh, car, Tip);
+    else
+        mesh.Text(White, "7", body.Outside(), {0, car.floor + 0.5f}, 0.26f, 0.03f);
     return mesh;
 }
 
-void AddRailcar(Mesh& mesh, const Railcar& car, float tailRake) {
+void AddRailcar(Mesh& mesh, const Railcar& car, float tailRake, bool gangway) {
     mesh.Add(RailcarHalf(car));
     Railcar tail = car;
     tail.rake = tailRake;
+    tail.gangway = gangway;
     mesh.Add(RailcarHalf(tail), At({0, 0, 0}, 180));
     AddBogies(mesh, 2.7f);
 }
 
 }  // namespace
 
-void Carriage(Mesh& mesh) { AddRailcar(mesh, {0.72f, 3.0f, 1.7f, 0xECECE8, 0x14557A, 1.75f, 2.5f}, 0.05f); }
+void Carriage(Mesh& mesh) { AddRailcar(mesh, {0.72f, 3.0f, 1.7f, 0xECECE8, 0x14557A, 1.75f, 2.5f}, 0.05f, true); }
 
 void Streetcar(Mesh& mesh) {
-    AddRailcar(mesh, {0.45f, 2.8f, 0.22f, HouseCream, 0xB3261C, 1.45f, 2.38f}, 0.22f);
+    AddRailcar(mesh, {0.45f, 2.8f, 0.22f, HouseCream, 0xB3261C, 1.45f, 2.38f}, 0.22f, false);
     mesh.Box(Grey, {0, 2.86f, -1.6f}, {1.2f, 0.16f, 2}, 0.05f);
     for (float x : {-0.3f, 0.3f}) mesh.Tube(Black, {{x, 2.82f, 0.2f}, {x, 2.98f, 2.2f}, {x, 3.05f, 0.6f}}, 0.02f, 4);
     mesh.Tube(Black, {{-0.7f, 3.05f, 0.6f}, {0.7f, 3.05f, 0.6f}}, 0.03f, 5);
