@@ -236,7 +236,16 @@ Model RoadWorks() {
     Model works = NewTemplate("RoadWorks");
     Prop site;
     site.Dome({Hex(0x6A5A46), Made::Matt}, {1.5f, 0, 0}, 1.3f, 0.8f);
+    for (MeshPoint& point : site.mesh.vertices) {  // as it fell from the shovel
+        const float lump = Noise(OnMap(point.position) * 2.6f + point.position.y * 3.f);
+        point.position *= Vec3(1, 1 + 0.5f * lump, 1);
+        point.color *= 1 + 0.5f * lump;
+    }
     for (float x : Steps(-4, 4, 5)) site.Add(Cone(), At({x, 0, -2}));
+    for (float x : {0.3f, 2.7f}) site.Block(Galvanised, {x, 0, -1.5f}, {0.06f, 1.1f, 0.06f});
+    for (int stripe = 0; stripe < 10; stripe++)
+        site.Block(stripe % 2 ? SignalRed : Whitewash, {0.15f + 0.3f * float(stripe), 0.8f, -1.55f},
+                   {0.3f, 0.25f, 0.04f});
     AddProp(works, "Site", site);
     works.Add("Digging", At({-0.4f, 0, 0}, 90));
     works.Add("Talking", At({-2.4f, 0, 0.6f}, 110));

@@ -84,6 +84,8 @@ void Milestone(Prop& prop) {
     prop.Block(Whitewash, {0, -0.6f, 0}, {0.44f, 1.1f, 0.24f});
     prop.mesh.Lathe(SignalRed, {{0.115f, 0}, {0.115f, 0.215f}, {-0.115f, 0.215f}, {-0.115f, 0}}, 10,
                     At({0, 0.5f, 0}, 90));
+    // The road's number, for each stone would need a distance of its own.
+    Strokes(prop, Whitewash, {{{-0.24f, 0.4f}, {0.24f, 0.4f}, {-0.08f, -0.4f}}}, {0, 0.585f, 0.122f}, 0.14f, {0, 0, 1});
 }
 
 // It hangs by its top.

@@ -116,6 +116,12 @@ void Gallery(Prop& prop) {
     prop.Wall(Cement, {0, 6.2f, 0}, {14.5f, 1.6f, 12.3f});
     prop.Wall(Cement, {-6.6f, -3, 0}, {0.8f, 9.2f, 12.3f});
     for (float z : {-4.f, 0.f, 4.f}) prop.Wall(Cement, {6.4f, -3, z}, {0.7f, 9.2f, 0.7f});
+    const Look old{Cement.color * 0.72f, Cement.made}, snow{Hex(0xDCE3EC), Made::Matt};
+    prop.Taper(snow, {-0.6f, 7.8f, 0}, {13, 12.3f}, {8, 12.3f}, 0.9f);
+    if (!prop.IsNear()) return;
+    for (float z : {-4.f, 0.f, 4.f}) prop.Block(old, {0, 5.86f, z}, {12.6f, 0.36f, 0.6f});
+    prop.Plate(old, {7.26f, 6.4f, 0}, {12.3f, 0.4f}, {1, 0, 0});
+    for (float z : {-2.f, 2.f, 6.1f}) prop.Plate(old, {-6.18f, 2.8f, z}, {0.08f, 5.6f}, {1, 0, 0});
 }
 
 }  // namespace
