@@ -77,7 +77,8 @@ Mesh Bucket() {
     for (float x : {-0.6f, 0.6f}) bucket.Prism(Plastic(0x3A3D40), back, x - 0.03f, x + 0.03f, 0);
     for (float x : Steps(-0.45f, 0.45f, 3)) bucket.Sheet(Alu, strip, x - 0.05f, x + 0.05f, 0.03f);
     for (float x : {-0.2f, 0.2f})
-        bucket.Prism(Digger, {{-0.1f, 1}, {0.45f, 0.85f}, {0.35f, 1.25f}, {0, 1.35f}}, x - 0.03f, x + 0.03f, 0);
+        bucket.Prism(Plastic(0x3A3D40), {{-0.1f, 1}, {0.45f, 0.85f}, {0.35f, 1.2f}, {0.05f, 1.25f}}, x - 0.03f,
+                     x + 0.03f, 0);
     for (float x : Steps(-0.52f, 0.52f, 4))
         bucket.Prism(Alu, {{-0.98f, 0}, {-0.7f, 0}, {-0.7f, 0.1f}}, x - 0.05f, x + 0.05f);
     return bucket;
