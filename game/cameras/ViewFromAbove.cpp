@@ -22,8 +22,17 @@ void ViewFromAbove::FrameEnd() {
         lastBacked = follow->Position();
         wanted = 1;
     }
-    wanted = Clamp(1 - glm::distance(follow->Position(), lastBacked) / TurnsWithin, 0, wanted);
+    const float drivenOn = glm::distance(follow->Position(), lastBacked) + MetresToStop();
+    wanted = Clamp(1 - drivenOn / TurnsWithin, 0, wanted);
     share = SmoothDamp(share, wanted, speed, SmoothTime, Time::Delta());
+}
+
+// Whoever sets off briskly has to see in time what stands there.
+float ViewFromAbove::MetresToStop() const {
+    constexpr float GentleBraking = 1;  // m/s²
+    const MTC_CarControllerV3* truck = follow->Get<MTC_CarControllerV3>();
+    const float onward = truck ? std::max(truck->ForwardVelocity(), 0.0f) : 0;
+    return onward * onward / (2 * GentleBraking);
 }
 
 bool ViewFromAbove::IsInReverse() const {

@@ -27,6 +27,7 @@ private:
     std::optional<Vec3> Aim() const override;
 
     bool IsInReverse() const;
+    float MetresToStop() const;
     Offsets OverTail() const;
     Offsets Present() const;
 

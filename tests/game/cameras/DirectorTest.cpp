@@ -640,6 +640,8 @@ TEST_F(Views, TheOneFromAboveShowsTheRoadAgainWhileTheTruckDrivesOnNotWithEachCh
         EXPECT_NEAR(heightAfter(-1, -3, 1), back, aLittle);
     }
     EXPECT_NEAR(heightAfter(1, 12, 3), ahead, aLittle) << "he has to see what he pulls up to";
+    heightAfter(-1, -5, 3);
+    EXPECT_NEAR(heightAfter(1, 16, 1), ahead, aLittle) << "and the sooner the faster he goes";
 }
 
 TEST_F(Views, TheMinimapLooksAheadAndAnnouncesTheFullMapOnce) {
