@@ -642,6 +642,7 @@ TEST_F(Views, TheOneFromAboveShowsTheRoadAgainWhileTheTruckDrivesOnNotWithEachCh
     EXPECT_NEAR(heightAfter(1, 12, 3), ahead, aLittle) << "he has to see what he pulls up to";
     heightAfter(-1, -5, 3);
     EXPECT_NEAR(heightAfter(1, 16, 1), ahead, aLittle) << "and the sooner the faster he goes";
+    EXPECT_NEAR(heightAfter(-1, 50, 1), ahead, aLittle) << "his thumb has slipped to R on the road";
 }
 
 TEST_F(Views, TheMinimapLooksAheadAndAnnouncesTheFullMapOnce) {
