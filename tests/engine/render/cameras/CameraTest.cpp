@@ -70,7 +70,7 @@ TEST_F(Cameras, BlendOnFromThePresentPictureAndCutAfterARest) {
 
 TEST_F(Cameras, BlendFromWhereTheyMadeWayTo) {
     blender.defaultBlend = {BlendStyle::Linear, 1};
-    CameraAt({0, 0, 0}).makeWay = [](Vec3 place) { return place + Vec3(0, 0, 4); };
+    CameraAt({0, 0, 0}).makeWay = [](Shot& shot) { shot.position.z += 4; };
     EXPECT_TRUE(EyeIsAt({0, 0, 4}));
     CameraAt({10, 0, 4});
     EXPECT_TRUE(EyeIsAt({5, 0, 4}, 0.5));
