@@ -110,7 +110,8 @@ void CarDriver::Think() {
             furthest = along + leader->metres - Step::Longest / 2 + leader->speed * (ThinksEvery + Time::LongestFrame);
     }
     const auto toMerge = ToMerge();
-    const auto merger = toMerge ? lookout.MergerOn(way, Front(), *toMerge, user) : std::nullopt;
+    const Way beside = Between(course.Steps(), along - nature.halfLength, Front() + sight);
+    const auto merger = toMerge ? lookout.MergerOn(beside, Front(), *toMerge, user) : std::nullopt;
     if (merger) heed(merger, QueueGap, headwayTo(*merger));
     bool isBlocked = false;
     const auto entry = GiveWay(clearFor, isBlocked);
@@ -147,7 +148,7 @@ std::optional<float> CarDriver::ToMerge() const {
     const auto isAlone = [this](const Step& step) { return lanes.Twin(step.point) == Lanes::None; };
     const auto merge = std::ranges::find_if(near, isAlone);
     if (merge == near.begin() || merge == near.end() || lanes.IsTurn(merge->point)) return std::nullopt;
-    return std::max(merge->along - Front(), 0.0f);
+    return std::max(merge->along + Taper - Front(), 0.0f);
 }
 
 // A claim is made only when the whole way through the junction is free, so that nobody comes to stand within it.

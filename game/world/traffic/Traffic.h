@@ -12,9 +12,9 @@
 //
 // Junctions need no data. Who goes straight on has the right of way; who turns waits until its whole way through is
 // free, and then claims it. After a long wait either asks for a gap, and the one who has waited longest gets it. On a
-// roundabout half of the way stays free, so that all who are on it can leave. Where two lanes become one, whoever is
-// behind by a nose falls back. All make room for the player, also in the
-// gate of a yard, and go round a rig that stays where it is.
+// roundabout half of the way stays free, so that all who are on it can leave. Where two lanes become one, whoever will
+// be behind by a nose falls back. All make room for the player, also in the gate of a yard, and go round a rig that
+// stays where it is.
 #pragma once
 
 #include "game/world/traffic/PlayerOnRoad.h"

@@ -325,12 +325,15 @@ TEST_F(TrafficTest, WhereTwoLanesBecomeOneACarBesideATruckFallsBackUnlessThatSta
             return Ref(traffic->AddCar(Roads().Twin(lane)));
         };
         for (const int seed : {1, 2, 3}) {
-            for (const float lead : {-6, -3, 0, 3, 6}) {
-                const Ref<TrafficCar> car = setOut(seed, lead);
-                const float speed = car->User().Speed();
-                for (float metres = lead; metres < Stretch && !car->HasCrashed(); metres += speed * Frame)
-                    driveOn(metres, speed);
-                EXPECT_FALSE(car->HasCrashed()) << "beside a truck " << lead << " m ahead of car " << seed;
+            for (const float lead : {-9, -6, -3, 0, 3, 6}) {
+                for (const float faster : {0.0f, 0.6f, 0.9f}) {  // m/s
+                    const Ref<TrafficCar> car = setOut(seed, lead);
+                    const float speed = car->User().Speed() + faster;
+                    for (float metres = lead; metres < Stretch && !car->HasCrashed(); metres += speed * Frame)
+                        driveOn(metres, speed);
+                    EXPECT_FALSE(car->HasCrashed())
+                        << "beside a truck " << lead << " m ahead of car " << seed << ", and faster by " << faster;
+                }
             }
         }
         const Ref<TrafficCar> car = setOut(1, 30);
