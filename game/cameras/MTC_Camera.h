@@ -28,6 +28,7 @@ private:
     void FrameEnd() override;
 
     void GameTruckSpawned(const Shared<TruckPool>& tp);
+    void StandBehind();
     void ResetCamera();
     void TPS();
     bool CanSwingRound() const;
