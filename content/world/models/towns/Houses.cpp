@@ -11,7 +11,6 @@ using enum Architecture;
 
 constexpr uint32_t AwningColours[] = {0x3E6A50, 0x3A5A78, 0x9A5A34, 0x8A3A34};
 constexpr uint32_t DoorColours[] = {0x2A4634, 0x6A2620, 0x24384C, 0x4A3222, 0x1E2024};
-const Look Canvas{Hex(0xD8D2C2), Made::Matt};
 const Look Trimming{Hex(0xC2BDB0), Made::Wall}, Timbering{Hex(0x54392A), Made::Matt};
 const Look SlateRoof{Hex(0x565E68), Made::Wall}, Gravel{Hex(0x6E6C68), Made::Matt}, Iron{Hex(0x1E2124), Made::Matt};
 constexpr Vec3 DarkWood{0.3f, 0.17f, 0.09f};
@@ -146,16 +145,12 @@ private:
         for (float hand : Hands) {
             if (!stacks && hand < 0) continue;
             const Vec3 foot = top + (stacks ? Vec3(hand * (kit.width / 2 - 0.5f), 0, 0) : Vec3(kit.width * 0.2f, 0, 1));
-            const Vec2 plan(0.66f, stacks ? 2.4f : 0.8f);
+            const Vec2 plan(0.66f, stacks ? 2.4f : 0.8f), cap = plan + 0.16f;
             prop.Taper(brick, foot, plan, plan, rise + 0.5f);
             if (!prop.IsNear()) continue;
-            AddCornice(prop, {brick.color * 0.8f, Made::Wall}, foot + Up * (rise + 0.36f),
-                       AtHeight(plan + 0.16f, 0.18f));
-            for (float z : {-0.8f, 0.f, 0.8f}) {
-                if (stacks || z == 0)
-                    prop.Taper({Hex(0xA8603E), Made::Wall}, foot + Vec3(0, rise + 0.5f, z), Vec2(0.34f), Vec2(0.24f),
-                               0.6f);
-            }
+            prop.Taper({brick.color * 0.8f, Made::Wall}, foot + Up * (rise + 0.36f), cap, cap, 0.18f);
+            for (float z : stacks ? std::vector{-0.6f, 0.6f} : std::vector{0.f})
+                prop.Column({Hex(0xA8603E), Made::Wall}, foot + Vec3(0, rise + 0.5f, z), {{0.2f, 0}, {0.15f, 0.6f}}, 4);
         }
     }
 
@@ -193,7 +188,7 @@ private:
         if (kit.roof == Roof::Dome) AddDome();
         if (prop.IsFar()) return prop.Plate(floor, top, OnMap(Size(0)), Up);
         AddParapet();
-        prop.Plate(floor, top + Up * (prop.IsNear() ? 0.1f : Parapet), OnMap(Size(0)), Up);
+        prop.Plate(floor, top + Up * Parapet, OnMap(Size(0, 0.1f)), Up);
         if (Is(American) || Is(English) || Is(Northern)) AddStreetCornice();
         if (kit.roof == Roof::Crenellated && prop.IsNear()) AddMerlons();
         if (Has(WindTower)) {
@@ -201,29 +196,28 @@ private:
             AddStoreys(prop, {Opening::Arch, {0.9f, 4}}, foot, {2.7f, 3.6f, 2.7f});
             AddCornice(prop, Plaster, foot + Up * 3.6f, {3, 0.4f, 3});
         }
-        if (Has(RoofTanks) || kit.use == HouseUse::Flats) AddStairHead(prop, top + Vec3(-kit.width / 4, 0.1f, -1));
-        if (Has(RoofTanks)) AddTank(top + Vec3(kit.width / 4, 0.1f, kit.depth / 2 - 3));
+        const Vec3 roof = top + Up * Parapet;
+        if (Has(RoofTanks) || kit.use == HouseUse::Flats)
+            AddStairHead(prop, roof - Vec3(kit.width / 4, 0, 1), !Is(American));
+        if (Has(RoofTanks)) AddTank(roof + Vec3(kit.width / 4, 0, kit.depth / 2 - 3));
     }
 
     void AddDome() {
         const Line2 coarse{{3, 0}, {3, 1.4f}, {2.1f, 3}, {0, 3.9f}};
-        const Line2 fine{{3, 0}, {3, 1.1f}, {2.85f, 1.9f}, {2.35f, 2.8f}, {1.5f, 3.5f}, {0.1f, 3.9f}, {0.1f, 4.5f}};
-        prop.Column(Plaster, top, prop.IsNear() ? fine : coarse, 16);
+        const Line2 fine{{3, 0.7f}, {2.9f, 1.8f}, {2.2f, 2.95f}, {1.2f, 3.65f}, {0, 3.9f}};
+        prop.Column(Plaster, top, prop.IsNear() ? fine : coarse, prop.IsNear() ? 12 : 16);
+        if (prop.IsNear()) prop.mesh.Tube(Stone, {top + Up * 3.8f, top + Up * 4.5f}, 0.07f, 3);
     }
 
-    // The walls go on above the roof, and end in a coping.
+    // The walls end in a coping. Nobody sees from the street that the roof lies level with it.
     void AddParapet() {
-        constexpr float Thick = 0.3f, Lip = 0.05f;
+        constexpr float Lip = 0.05f;
         for (Vec3 out : Compass) {
             const float length = out.x == 0 ? kit.width : kit.depth;
             const Vec3 foot = top + out * Size(0) / 2.f;
             prop.Plate(Plaster, foot + Up * Parapet / 2.f, {length, Parapet}, out);
-            if (!prop.IsNear()) continue;
-            const Vec3 head = foot + Up * Parapet;
-            prop.Plate(Plaster, foot - out * Thick + Up * Parapet / 2.f, {length, Parapet}, -out);
-            prop.Plate(Trimming, head + out * Lip - Up * 0.06f, {length + 2 * Lip, 0.16f}, out);
-            const Vec2 lid(out.x == 0 ? length + 2 * Lip : Thick + Lip, out.x == 0 ? Thick + Lip : length + 2 * Lip);
-            prop.Plate(Trimming, head - out * (Thick - Lip) / 2.f + Up * 0.02f, lid, Up);
+            if (prop.IsNear())
+                prop.Plate(Trimming, foot + out * Lip + Up * (Parapet - 0.08f), {length + 2 * Lip, 0.16f}, out);
         }
     }
 
@@ -234,25 +228,31 @@ private:
         prop.Plate(Trimming, foot + Vec3(0, Height / 2, Out / 2), {kit.width, Height});
         prop.Plate(Trimming, foot, {kit.width, Out}, -Up);
         if (!prop.IsNear()) return;
-        prop.Plate(Trimming, foot + Up * Height, {kit.width, Out}, Up);
+        prop.Plate(Trimming, foot + Up * (Height + 0.02f), {kit.width, Out}, Up);
         for (float hand : Hands)
             prop.Plate(Trimming, foot + Vec3(hand * kit.width / 2, Height / 2, 0), {Out, Height}, {hand, 0, 0});
         prop.Plate(Trimming, {0, foot.y - 0.5f, 0.06f}, {kit.width, 0.16f});
-        for (float x : Steps(0.25f - kit.width / 2, kit.width / 2 - 0.25f, windows * 2)) {
-            const Vec3 wide(0.13f, 0, 0), high(x, foot.y, Out - 0.1f), low(x, foot.y - 0.5f, 0.08f), back(x, foot.y, 0);
+        for (float x : Steps(0.25f - kit.width / 2, kit.width / 2 - 0.25f, windows + 1)) {
+            const Vec3 wide(0.16f, 0, 0), high(x, foot.y, Out - 0.1f), low(x, foot.y - 0.5f, 0.08f);
             prop.Face(Trimming, {low - wide, low + wide, high + wide, high - wide}, {0, 0, 1});
-            for (float hand : Hands)
-                prop.Face(Trimming, {low + wide * hand, high + wide * hand, back + wide * hand}, {hand, 0, 0});
         }
     }
 
     void AddMerlons() {
-        const Vec3 foot = top + Up * (Parapet - 0.05f);
+        const Vec3 foot = top + Up * Parapet;
         for (float x : Steps(0.4f - kit.width / 2, kit.width / 2 - 0.4f, windows * 2))
-            prop.Taper(Plaster, foot + Vec3(x, 0, kit.depth / 2 - 0.15f), {0.8f, 0.3f}, {0, 0.3f}, 0.8f);
+            AddMerlon(foot + Vec3(x, 0, kit.depth / 2), {0, 0, 1});
         for (float z : Steps(0.4f - kit.depth / 2, kit.depth / 2 - 1.4f, windows * 2 - 1)) {
-            for (float hand : Hands)
-                prop.Taper(Plaster, foot + Vec3(hand * (kit.width / 2 - 0.15f), 0, z), {0.3f, 0.8f}, {0.3f, 0}, 0.8f);
+            for (float hand : Hands) AddMerlon(foot + Vec3(hand * kit.width / 2, 0, z), {hand, 0, 0});
+        }
+    }
+
+    void AddMerlon(Vec3 foot, Vec3 out) {
+        const Vec3 wide = cross(out, Up) * 0.4f, thick = out * 0.3f, tip = foot + Up * 0.8f;
+        prop.Face(Plaster, {foot - wide, foot + wide, tip}, out);
+        for (Vec3 side : {wide, -wide}) {
+            if (side.z > -0.1f)  // it faces the street, or along it
+                prop.Face(Plaster, {foot + side, tip, tip - thick, foot + side - thick}, side + Up * 0.2f);
         }
     }
 
@@ -281,7 +281,7 @@ private:
     void AddPediment() {
         prop.GableRoof(kit.roof == Roof::Mansard ? SlateRoof : Roofing, Trimming, {0, eaves - 0.2f, -1},
                        {field * 3.2f, 2.2f, 3}, 0.4f, true);
-        if (prop.IsNear()) prop.Disc(DarkGlass, {0, eaves + 0.85f, 0.52f}, 0.42f);
+        if (prop.IsNear()) AddRound(prop, DarkGlass, {0, eaves + 0.85f, 0.52f}, 0.42f);
     }
 
     // Beside the door, where no path leads, and above a shop's name.
@@ -339,7 +339,7 @@ private:
         if (kit.floors > 2 && (kit.roof == Roof::Gable || kit.roof == Roof::Hip || kit.roof == Roof::Mansard))
             AddCourse(eaves - 0.38f, 0.36f, 0.6f);
         if (kit.use != HouseUse::Home)  // a rain pipe
-            prop.Block({Hex(0x5E6264), Made::Matt}, {kit.width / 2 - 0.15f, 0, 0.1f}, {0.11f, eaves, 0.11f});
+            AddRelief(prop, {Hex(0x5E6264), Made::Matt}, {kit.width / 2 - 0.15f, 0, 0.13f}, {0.11f, eaves, 0.11f});
         if (Has(Dormers)) AddDormers();
         if (Is(Alpine) && Has(Arcade) && shop) AddFlag({WindowX(0) + field / 2, Level(1) + 2, 0});
         for (int floor = 0; floor < upperFloors; floor++) DressFloor(floor);
@@ -348,10 +348,10 @@ private:
 
     bool IsHot() const { return Is(Oriental) || Is(Tropical) || Has(RoofTanks); }
 
-    // Before every second loggia of a slab.
+    // Before some loggias of a slab.
     void AddBalconyTowers() {
         Dice dice(kit.name);
-        for (int index = windows > 5 ? 1 : 0; index < windows; index += 2) {
+        for (int index = 1; index < windows; index += windows > 5 ? 4 : 2) {
             for (int floor = shop ? 0 : 1; floor < upperFloors; floor++)
                 AddBalconyBox(prop, {WindowX(index), Level(floor) + 0.2f, 0}, field * 0.78f, dice);
         }
@@ -388,21 +388,24 @@ private:
     void AddDoor() {
         const float x = Has(Bays) ? 0 : WindowX(windows / 2), width = std::min(field * 0.8f, 2.2f);
         const Look leaf{Hex(Dice(kit.name).Pick(DoorColours)), Made::Plastic};
-        prop.Block(Trimming, {x, 0.3f, 0}, {width, 2.9f, 0.16f});
-        AddCornice(prop, Trimming, {x, 3.1f, 0.1f}, {width + 0.3f, 0.16f, 0.6f});
+        AddRelief(prop, Trimming, {x, 0.3f, 0.04f}, {width, 2.8f, 0.08f});
+        AddLedge(prop, Trimming, {x, 3.1f, 0.2f}, {width + 0.3f, 0.16f, 0.4f});
         prop.Plate(leaf, {x, 1.5f, 0.1f}, {1.2f, 2.1f});
         prop.Plate({Hex(0x8A7C60), Made::LampSign}, {x, 2.78f, 0.1f}, {1.2f, 0.32f});
         for (float hand : Hands)
             prop.Plate({leaf.color * 0.55f, Made::Plastic}, {x + hand * 0.28f, 1.6f, 0.12f}, {0.36f, 1.5f});
-        prop.Block(Cement, {x, -0.6f, 0.25f}, {width, 1.05f, 0.5f});
-        prop.Block(Cement, {x, -0.6f, 0.65f}, {width, 0.82f, 0.3f});
+        AddLedge(prop, Cement, {x, -0.6f, 0.25f}, {width + 0.1f, 1.05f, 0.5f});
+        AddLedge(prop, Cement, {x, -0.6f, 0.65f}, {width + 0.1f, 0.82f, 0.3f});
+    }
+
+    bool HasBalcony(int floor) const {
+        return Has(Balconies) && Level(floor) > 3 && (Has(Timber) || (floor + shop) % 3 == 1);
     }
 
     void DressFloor(int floor) {
         const float level = Level(floor);
-        const bool raised = level > 3, balcony = Has(Balconies) && raised && (Has(Timber) || (floor + shop) % 3 == 1);
+        const bool raised = level > 3, balcony = HasBalcony(floor);
         if (balcony) AddBalcony(level + 0.2f, 0, kit.width * (Has(Timber) || Is(French) ? 0.94f : 0.55f));
-        if (kit.roof == Roof::Dome && raised) AddBalcony(level + 0.2f, WindowX(windows / 2), field * 0.9f);
         if (Has(FireEscape) && raised) AddFireEscape(floor);
         if (Has(HalfTimber) && raised) AddFraming(level);
         if (Has(Fins)) AddCornice(prop, Whitewash, {0, level + 2.6f, 0.3f}, {kit.width + 0.3f, 0.12f, 0.7f});
@@ -412,19 +415,18 @@ private:
         }
     }
 
-    // Air conditioners between the windows, and an awning over some of these.
+    // On some floors an air conditioner between two windows, and an awning over another.
     void AddCoolers() {
         Dice dice(kit.name);
-        for (int floor = 0; floor < upperFloors; floor++) {
-            for (int index = 0; index < windows; index++) {
-                const Vec3 sill(WindowX(index), Level(floor) + 0.7f, 0);
-                const bool door = !shop && floor == 0 && index == windows / 2;
-                if (!door && index + 1 < windows && dice.Chance(0.2f))
-                    AddCooler(prop, sill + Vec3(field / 2, 0, 0.24f));
-                if (kit.opening == Opening::Loggia && dice.Chance(0.3f))
-                    AddAwning(prop, {Look{Hex(dice.Pick(AwningColours)), Made::Matt}, Canvas}, 1,
-                              sill + Vec3(0, 2, 0.02f), sill + Vec3(0, 1.45f, 0.9f), 2.5f);
-            }
+        for (int floor = shop ? 0 : 1; floor < upperFloors; floor++) {
+            const float sill = Level(floor) + 0.7f;
+            if (dice.Chance(0.4f) && !HasBalcony(floor))
+                AddCooler(prop, {WindowX(dice.Below(size_t(windows - 1) / 2)) + field / 2, sill, 0.18f});
+            if (kit.opening != Opening::Loggia || dice.Chance(0.3f)) continue;
+            const Look cloth{Hex(dice.Pick(AwningColours)), Made::Matt};
+            const Vec3 wide(1.25f, 0, 0), high(WindowX(dice.Below(size_t(windows))), sill + 2, 0.02f),
+                low = high + Vec3(0, -0.75f, 0.75f);
+            for (Vec3 side : {Up, -Up}) prop.Face(cloth, {high - wide, high + wide, low + wide, low - wide}, side);
         }
     }
 

@@ -26,14 +26,13 @@ void AddSetBacks(Prop& prop, const HouseKit& kit, Vec3 foot, float height) {
 // A revolving door between two others, below a canopy.
 void AddEntrance(Prop& prop) {
     constexpr float Width = 7, Head = 3, Face = 0.1f;
-    prop.Block(Stone, {0, -0.8f, 1.1f}, {Width, 0.9f, 2.4f});
-    prop.Block(Stone, {0, 0, -0.2f}, {Width, Lobby - 0.5f, 2 * Face});
+    AddLedge(prop, Stone, {0, -0.8f, 1.1f}, {Width, 0.93f, 2.4f});
+    AddRelief(prop, Stone, {0, 0, -0.2f}, {Width, Lobby - 0.5f, 2 * Face});
     prop.Plate(DarkGlass, {0, Head / 2 + 0.1f, Face / 2}, {Width - 1, Head});
-    for (float x : {-2.9f, -2.1f, -1.4f, 1.4f, 2.1f, 2.9f})
-        prop.Plate(Galvanised, {x, Head / 2 + 0.1f, Face}, {0.08f, Head});
-    prop.Column(DarkGlass, {0, 0.1f, Face}, {{1.25f, 0}, {1.25f, Head - 0.4f}}, 10);
-    prop.Column(Galvanised, {0, Head - 0.3f, Face}, {{1.3f, 0}, {1.3f, 0.4f}}, 10);
-    prop.Block(Steel, {0, Head + 0.1f, 1.2f}, {Width + 0.6f, 0.22f, 2.6f});
+    for (float x : {-2.9f, -1.4f, 1.4f, 2.9f}) prop.Plate(Galvanised, {x, Head / 2 + 0.1f, Face}, {0.08f, Head});
+    prop.Column(DarkGlass, {0, 0.1f, Face}, {{1.25f, 0}, {1.25f, Head}}, 6);
+    AddLedge(prop, Steel, {0, Head + 0.1f, 1.2f}, {Width + 0.6f, 0.22f, 2.6f});
+    prop.Plate(Steel, {0, Head + 0.1f, 1.2f}, {Width + 0.6f, 2.6f}, -Up);
     prop.Plate(Shining, {0, Head + 0.09f, 1.2f}, {Width - 1, 0.3f}, -Up);
 }
 
@@ -65,13 +64,12 @@ void Tower(Prop& prop, const HouseKit& kit) {
 
 // Of five sections, the fourth with windows, between posts that lorries have hit.
 void AddRollerDoor(Prop& prop, float x) {
-    constexpr float Width = 4.2f, Height = 4.3f, Section = Height / 5, Face = 0.13f;
-    prop.Block({Hex(0x54626C), Made::Plastic}, {x, -0.3f, 0.05f}, {Width, Height + 0.3f, 0.15f});
+    constexpr float Width = 4.2f, Height = 4.3f, Section = Height / 5, Face = 0.15f;
+    AddLedge(prop, {Hex(0x54626C), Made::Plastic}, {x, -0.3f, 0.05f}, {Width, Height + 0.3f, 0.15f});
     if (!prop.IsNear()) return;
     for (int seam = 1; seam < 5; seam++) prop.Plate(Steel, {x, float(seam) * Section, Face}, {Width, 0.05f});
-    for (float aside : {-1.35f, -0.45f, 0.45f, 1.35f})
-        prop.Plate(DarkGlass, {x + aside, 3.5f * Section, Face}, {0.7f, 0.42f});
-    for (float hand : Hands) prop.Block(Warning, {x + hand * (Width / 2 + 0.25f), 0, 0.4f}, {0.2f, 1.1f, 0.2f});
+    for (float aside : {-1.f, 1.f}) prop.Plate(DarkGlass, {x + aside, 3.5f * Section, Face}, {1.6f, 0.42f});
+    for (float hand : Hands) AddLedge(prop, Warning, {x + hand * (Width / 2 + 0.25f), 0, 0.4f}, {0.2f, 1.1f, 0.2f});
 }
 
 void Hall(Prop& prop, const HouseKit& kit) {

@@ -75,6 +75,25 @@ void AddCornice(Prop& prop, const Look& look, Vec3 foot, Vec3 size) {
     if (!prop.IsFar()) prop.Plate(look, foot, OnMap(size), -Up);
 }
 
+void AddRound(Prop& prop, const Look& look, Vec3 middle, float radius, Vec3 outwards) {
+    const Surface face = Facing(middle, outwards);
+    const auto first = uint32_t(prop.mesh.Mark());
+    for (Vec2 corner : Circle({0, 0}, radius, 8)) prop.mesh.Point(face.at(corner), outwards, look);
+    for (uint32_t i = first + 2; i < prop.mesh.Mark(); i++) prop.mesh.Triangle(first, i - 1, i);
+}
+
+void AddRelief(Prop& prop, const Look& look, Vec3 foot, Vec3 size) {
+    for (Vec3 out : Compass) {
+        if (out.z >= 0)
+            prop.Plate(look, foot + (out * size + Up * size.y) / 2.f, {out.x == 0 ? size.x : size.z, size.y}, out);
+    }
+}
+
+void AddLedge(Prop& prop, const Look& look, Vec3 foot, Vec3 size) {
+    AddRelief(prop, look, foot, size);
+    prop.Plate(look, foot + Up * size.y, OnMap(size), Up);
+}
+
 void AddAwning(Prop& prop, const std::array<Look, 2>& cloths, int stripes, Vec3 upper, Vec3 lower, float width) {
     constexpr float Flap = 0.2f;
     const Vec3 out = normalize(Vec3(lower.x - upper.x, 0, lower.z - upper.z)), right = cross(out, Up);

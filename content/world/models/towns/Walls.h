@@ -35,6 +35,12 @@ void AddLid(Prop& prop, const Look& look, const Line3& ring);
 void AddProfile(Prop& prop, const Look& look, const Line2& outline, Vec3 foot, float depth);
 /// A band that juts out round a building: its face, its underside and its top.
 void AddCornice(Prop& prop, const Look& look, Vec3 foot, Vec3 size);
+/// A small disc, of eight corners.
+void AddRound(Prop& prop, const Look& look, Vec3 middle, float radius, Vec3 outwards = {0, 0, 1});
+/// What stands against a wall: its front and its sides.
+void AddRelief(Prop& prop, const Look& look, Vec3 foot, Vec3 size);
+/// Likewise with a top on which one can look down.
+void AddLedge(Prop& prop, const Look& look, Vec3 foot, Vec3 size);
 /// Cloth between the middles of two level edges: stripes of two colours in turn, and a flap along the lower edge.
 void AddAwning(Prop& prop, const std::array<Look, 2>& cloths, int stripes, Vec3 upper, Vec3 lower, float width);
 

@@ -141,9 +141,21 @@ void ColumnGate(Mason& mason) {
 void AddArchivolt(Mason& mason, Vec3 foot, Vec2 opening) {
     const float radius = opening.x / 2, band = radius * 0.17f;
     const Vec2 middle(0, opening.y - radius);
-    const Line2 outline = Joined(Arc(middle, radius, 180, 0, 10), Arc(middle, radius + band, 0, 180, 10));
-    AddProfile(mason.prop, mason.dressed, outline, foot + Vec3(0, 0, 0.3f), 0.4f);
+    const Line2 inner = Arc(middle, radius, 180, 0, 10), outer = Arc(middle, radius + band, 180, 0, 10);
+    const auto at = [foot](Vec2 point) { return foot + Vec3(point, 0.5f); };
+    const Vec3 back(0, 0, -0.6f);
+    for (size_t i = 0; i + 1 < inner.size(); i++) {
+        const Vec3 from = at(outer[i]), to = at(outer[i + 1]);
+        mason.prop.Face(mason.dressed, {at(inner[i]), at(inner[i + 1]), to, from}, {0, 0, 1});
+        mason.prop.Face(mason.dressed, {from, to, to + back, from + back}, Vec3(outer[i] - middle, 0));
+    }
     mason.prop.Block(mason.dressed, foot + Up * (opening.y - band * 0.4f), {band * 1.3f, band * 2, 1.6f});
+}
+
+void AddShield(Mason& mason, Vec3 middle, float size) {
+    const auto at = [=](float x, float y) { return middle + Vec3(x, y, 0) * size; };
+    mason.prop.Face(mason.dressed, {at(-0.9f, 1), at(0.9f, 1), at(0.9f, -0.2f), at(0, -1.1f), at(-0.9f, -0.2f)},
+                    {0, 0, 1});
 }
 
 void TriumphalArch(Mason& mason) {
@@ -153,8 +165,8 @@ void TriumphalArch(Mason& mason) {
     mason.Body({0, tall * 0.82f, 4}, {width, tall * 0.18f, depth}, Slit, Windowless);
     if (mason.prop.IsNear()) {
         AddArchivolt(mason, {0, 0, front}, {width * 0.36f, tall * 0.62f});
-        for (float x : Steps(-width * 0.45f, width * 0.45f, 12))  // shields
-            mason.prop.Disc(mason.dressed, {x, tall * 0.91f, front + 0.06f}, tall * 0.026f);
+        for (float x : Steps(-width * 0.45f, width * 0.45f, 12))
+            AddShield(mason, {x, tall * 0.91f, front + 0.06f}, tall * 0.026f);
         for (float hand : Hands)  // a lower way leads through from side to side
             AddWall(mason.prop, {Arch, {depth * 0.6f, tall * 0.42f}, mason.dressed.color},
                     {hand * (width / 2 + 0.06f), 0, 4}, {depth * 0.6f, tall * 0.42f}, {hand, 0, 0});
