@@ -106,7 +106,7 @@ struct SkyParameters {
     /// Sets the gradients so that the sky passes through these moods: with the sun high, at 24 and at 7 degrees, in
     /// the blue quarter of an hour, and at night.
     void PassThrough(const Mood& noon, const Mood& morning, const Mood& sunset, const Mood& dusk, const Mood& dark);
-    /// Becomes the blend of two others, either of which may be itself; modes are those of `to`. Allocates only while
+    /// Becomes the blend of two others, the first of which may be itself; modes are those of `to`. Allocates only while
     /// its gradients gain keys.
     void Blend(const SkyParameters& from, const SkyParameters& to, float share);
     /// With the sun so many degrees above the horizon, or below. Sides and heights are left to the caller.
