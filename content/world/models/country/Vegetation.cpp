@@ -61,7 +61,7 @@ const Vec3 Sage(1.3f, 1.05f, 1.7f), Parched(1.75f, 1.1f, 1.5f), Drab(1.2f, 0.95f
 std::vector<PlantKind> TreeLooks() {
     return {Kind(BroadleafModel),
             Kind(FirModel),
-            Leaved(Greenery::Hanging, Kind(BroadleafModel, {0.66f, 1.15f}, {1.15f, 1.15f, 1}, {4.4f, 6.4f, 9.5f})),
+            Leaved(Greenery::Hanging, Kind(BroadleafModel, {0.66f, 1.15f}, {1.15f, 1.15f, 1}, {4.8f, 5.8f, 7.5f})),
             Kind(PalmModel),
             Kind(PoplarModel),
             Kind(UmbrellaModel, {0.9f, 0.75f}, {1.2f, 1.05f, 0.85f}),
@@ -140,18 +140,18 @@ std::vector<Flora> Floras() {
     constexpr uint32_t White = 0xE6E4D6, Yellow = 0xE2BE2A, Poppy = 0xC8301E, Blue = 0x6C6CA0, Heather = 0x86607C;
     constexpr uint32_t Straw = 0x9C8A60, Grey = 0x7E7A72, Lime = 0xA8A08E, Rust = 0x8E6A50;
     const PlantKind bush = Kind(BushModel), dark = Kind(BushModel, Vec2(1), Evergreen);
-    const Undergrowth grass = Grass(0.6f, 0.95f), tall = TallGrass(0x6E7C48, 0x948E62, 0.22f);
+    const Undergrowth grass = Grass(0.6f, 0.95f), tall = TallGrass(0x626E42, 0x8A845C, 0.22f);
     return {
         {Grass(0.45f, 1.6f)},
         {grass, tall, Flowers(White, 0.12f), Flowers(Poppy, 0.1f), VergeBushes(bush, 0.5f), Bushes(bush, 9, 0.25f),
          FieldHedge(), Stones(Grey, 13, 1.1f)},
         {grass, tall, Flowers(White, 0.16f), Flowers(Yellow, 0.1f), RoadHedge(0.6f), VergeBushes(bush, 0.2f),
          Bushes(bush, 10, 0.2f), FieldHedge()},
-        {grass, TallGrass(0x748846, 0x8E7C56, 0.34f), Flowers(Yellow, 0.16f), Flowers(White, 0.1f),
+        {grass, TallGrass(0x66783E, 0x867552, 0.34f), Flowers(Yellow, 0.16f), Flowers(White, 0.1f),
          VergeBushes(Kind(BushModel, Vec2(1), Sage * 0.8f), 0.28f)},
         {grass, tall, Flowers(Yellow, 0.16f), Flowers(White, 0.12f), Spikes(Blue, 0.03f), VergeBushes(bush, 0.5f),
          Bushes(bush, 8, 0.28f), FieldHedge(), Stones(Grey, 8, 1.7f)},
-        {grass, TallGrass(0x7E8048, Straw, 0.2f), Spikes(Heather, 0.25f), VergeBushes(bush, 0.35f),
+        {grass, TallGrass(0x727442, Straw, 0.2f), Spikes(Heather, 0.25f), VergeBushes(bush, 0.35f),
          Bushes(dark, 7, 0.35f), Stones(Grey, 7, 2.2f)},
         {Grass(0.6f, 1.3f), TallGrass(0x868054, 0xB4A884, 0.3f), Tussocks(Straw, 3), Flowers(Poppy, 0.07f),
          VergeBushes(Thorny(Sage), 0.3f), Bushes(Thorny(Sage), 8, 0.35f), Stones(Lime, 8, 1.5f)},
@@ -159,7 +159,7 @@ std::vector<Flora> Floras() {
          VergeBushes(dark, 0.4f), Bushes(dark, 6.5f, 0.4f), Bushes(Thorny(Sage), 9, 0.3f), Stones(Lime, 7, 1.7f)},
         {Grass(0.8f, 1.3f), TallGrass(0x968456, 0xB4A27A, 0.42f), VergeBushes(Thorny(Parched), 0.25f),
          Bushes(Thorny(Drab), 9, 0.3f), Stones(Rust, 10, 1.8f)},
-        {Grass(0.7f, 1.15f), TallGrass(0x6E8840, White, 0.2f), Rosettes(0x4E6438, 3.2f), Flowers(0xD8588A, 0.08f),
+        {Grass(0.7f, 1.15f), TallGrass(0x60773A, White, 0.2f), Rosettes(0x4E6438, 3.2f), Flowers(0xD8588A, 0.08f),
          VergeBushes(bush, 0.45f), Bushes(bush, 7, 0.35f), FieldHedge()},
         {Tussocks(Straw, 3), Rosettes(0x76866A, 10), VergeBushes(Thorny(Drab), 0.52f), Bushes(Thorny(Drab), 7, 0.42f),
          Bushes(Thorny(Parched), 10, 0.35f), Stones(Rust, 4.6f, 1.7f)},

@@ -70,7 +70,7 @@ private:
         if (!biome.IsDesert()) {  // the light nearly doubles it, and greens would shout
             cover.colour = mix(cover.colour, dot(cover.colour, Vec3(0.33f)) * Vec3(1.1f, 1, 0.8f), 0.26f);
             cover.colour *=
-                1 - 0.32f * Smooth(0.85f, 1.15f, cover.colour.g / (cover.colour.r + 0.25f * cover.colour.b));
+                1 - 0.26f * Smooth(0.85f, 1.15f, cover.colour.g / (cover.colour.r + 0.25f * cover.colour.b));
         }
         cover.grass = 1;
         cover.wild = biome.wild;
