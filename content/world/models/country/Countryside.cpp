@@ -109,8 +109,9 @@ void Tent(Prop& prop) {
     for (float x : Steps(-HalfLength, HalfLength, 3)) {
         if (!prop.IsNear()) break;
         const Vec3 edge = at(x, Edges[0]);
-        prop.Beam(Wood, {x, -0.5f, edge.z}, edge, 0.08f);
-        prop.Beam(pale, edge, {1.1f * x, -0.3f, 5}, 0.03f);
+        const Vec3 wide(0.02f, 0, 0);
+        prop.mesh.Tube(Wood, {{x, -0.5f, edge.z}, edge}, 0.05f, 3);
+        prop.Face(pale, {edge - wide, edge + wide, {1.1f * x, -0.3f, 5}}, {0, 1, 1});
     }
     prop.Block({Hex(0x6A3A2C), Made::Matt}, {0, -0.5f, -0.6f}, {6.4f, 2.1f, 0.1f});
     prop.Obstacle({0, -0.5f, 0.2f}, {7, 2.1f, 1.2f});
@@ -219,7 +220,7 @@ void Greenhouse(Prop& prop) {
     }
 }
 
-// Four rows of tables. Between the panels shows the frame that they lie on.
+// Four rows of tables, each on posts below its middle.
 void SolarPanels(Prop& prop) {
     constexpr float HalfLength = 12.4f;
     const Look cells{Hex(0x18233E), Made::Plastic};
@@ -235,13 +236,14 @@ void SolarPanels(Prop& prop) {
         };
         lay(Whitewash, {-HalfLength, 0}, {HalfLength, 1}, 0);
         lay(Steel, {-HalfLength, 0}, {HalfLength, 1}, -0.04f);
-        const std::vector<float> seams = Steps(-HalfLength, HalfLength, panels);
-        for (size_t i = 0; i + 1 < seams.size(); i++)
-            for (float low : {0.f, 0.5f})
-                lay(cells, {seams[i] + 0.05f, low + 0.015f}, {seams[i + 1] - 0.05f, low + 0.485f}, 0.03f);
-        for (float x : Steps(-HalfLength + 1, HalfLength - 1, prop.IsNear() ? 3 : 1))
-            for (float up : {0.15f, 0.85f})
-                if (!prop.IsFar()) prop.mesh.Tube(Galvanised, {{x, -1, at(x, up, 0).z}, at(x, up, 0)}, 0.06f, 3);
+        lay(cells, {0.05f - HalfLength, 0.015f}, {HalfLength - 0.05f, 0.985f}, 0.03f);
+        lay(Whitewash, {-HalfLength, 0.485f}, {HalfLength, 0.515f}, 0.05f);
+        for (int i = 1; i < panels; i++) {
+            const float seam = HalfLength * (2 * float(i) / float(panels) - 1);
+            lay(Whitewash, {seam - 0.05f, 0}, {seam + 0.05f, 1}, 0.05f);
+        }
+        for (float x : Steps(1.5f - HalfLength, HalfLength - 1.5f, 2))
+            if (!prop.IsFar()) prop.mesh.Tube(Galvanised, {{x, -1, z}, at(x, 0.5f, 0)}, 0.08f, 3);
     }
 }
 

@@ -1,4 +1,5 @@
 // What lies along the special roads.
+#include "content/world/models/Rock.h"
 #include "content/world/models/country/Families.h"
 
 namespace content::world {
@@ -14,8 +15,12 @@ void MarbleBlocks(Prop& prop) {
 }
 
 void Heap(Prop& prop, uint32_t colour) {
+    // As it slid down: in tongues, and flatter towards its foot.
+    RockShape poured{{{11, -3}, {3.8f, 2.8f}, {0, 5.9f}}, 9, 0.07f};
+    if (prop.IsNear()) poured.rings = {{11, -3}, {6.9f, 0}, {2.4f, 4.2f}, {0, 5.9f}};
+    int seed = 30;
     for (Vec3 foot : {Vec3(-1.5f, -1.5f, 0), Vec3(2.5f, -3, 1)})
-        prop.Column({Hex(colour), Made::Leaf}, foot, {{9.5f, -3}, {1, 5.6f}, {0, 6}}, 18);
+        AddRock(prop, poured, At(foot), seed++, {Hex(colour), Made::Leaf});
     prop.Obstacle({0, 0, 0}, {8, 3, 7});
 }
 
@@ -50,7 +55,7 @@ void Headframe(Prop& prop) {
         for (float y : Steps(0, 16, 2))
             if (prop.IsNear()) prop.Beam(SignalRed, {x, y, 0.5f}, {x, y + 8, 4.5f}, 0.25f);
         const Vec3 hub(0.4f * x, Top + 2.6f, 2.5f);
-        prop.Roller(Steel, hub, 2.4f, 0.3f, 18);
+        prop.Roller(Steel, hub, 2.4f, 0.3f, 14);
         if (prop.IsNear()) prop.Beam(Steel, hub - Vec3(0, -2.3f, 0.4f), {0.4f * x, 6, -9}, 0.08f);
     }
     for (float y : {8.f, 16.f, Top - 0.5f}) prop.Block(SignalRed, {0, y, 2.5f}, {5.3f, 0.5f, 4.5f});
@@ -58,7 +63,7 @@ void Headframe(Prop& prop) {
 
 // It thins towards its tip, and forks there.
 void AddBareLimb(Mesh& mesh, const Look& look, Vec3 root, Vec3 way, float radius, int forks, Dice& dice) {
-    const int sides = radius > 0.15f ? 5 : radius > 0.05f ? 4 : 3;
+    const int sides = radius > 0.3f ? 5 : 3;
     const Vec3 aside = normalize(cross(way, Vec3(0.4f, 0.1f, 1))), ahead = normalize(cross(way, aside));
     const auto ring = [&](Vec3 middle, float thickness) {
         Line3 corners;

@@ -8,16 +8,19 @@ namespace {
 
 Vec3 HeartOf(const RockShape& shape) { return Vec3(shape.lean, 1, 0) * 0.4f * shape.rings.back().y; }
 
-// What lay beyond a crack has fallen off.
+// What lay beyond a crack has fallen off. The last two slope down from a ridge.
 Vec3 Split(Vec3 point, const RockShape& shape, int seed) {
+    constexpr int Cracks = 7;
     const float radius = shape.rings[0].x, top = shape.rings.back().y;
     const Vec3 heart = HeartOf(shape);
-    for (int crack = 0; crack < 7; crack++) {
+    for (int crack = 0; crack < Cracks; crack++) {
         Dice dice("crack", seed, crack);
-        const bool above = crack == 6;
-        const Vec3 away = normalize(AtHeight(Heading(60 * float(crack) + dice.Between(-22, 22)) * (above ? 0.3f : 1.f),
-                                             above ? 1 : dice.Between(-0.1f, 0.7f)));
-        const float depth = (above ? 0.6f * top : radius) * (1 - shape.split * dice.Between(0.3f, 1));
+        const bool above = crack >= Cracks - 2;
+        const float yaw =
+            (above ? 180.f : 72.f) * float(crack) + (above ? 60 * float(seed) : 0) + dice.Between(-22, 22);
+        const Vec3 away =
+            normalize(AtHeight(Heading(yaw) * (above ? 0.62f : 1.f), above ? 1 : dice.Between(-0.1f, 0.7f)));
+        const float depth = (above ? 0.6f * top : radius) * (1 - shape.split * dice.Between(above ? 0 : 0.3f, 1));
         point -= away * std::max(dot(point - heart, away) - depth, 0.f);
     }
     return point;
@@ -91,7 +94,7 @@ void Boulders(Prop& prop) {
 
 // Ribs that break out of a slope.
 void Crag(Prop& prop) {
-    const RockShape rib{{{3.2f, -5}, {2.8f, 1.5f}, {1.7f, 4}, {0, 4.6f}}, 6, 0.3f, 0.12f, 0.3f};
+    const RockShape rib{{{3.2f, -5}, {2.8f, 1.5f}, {1.6f, 3.6f}, {0, 4.9f}}, 6, 0.3f, 0.12f, 0.3f};
     AddRock(prop, rib, Scaled({1.2f, 1, 0.8f}), 4);
     if (!prop.IsFar()) AddRock(prop, rib, At({3.2f, -1, 1}, 20) * Scaled(Vec3(0.7f)), 5);
 }
@@ -123,10 +126,11 @@ void Chimneys(Prop& prop) {
 }
 
 void TermiteHill(Prop& prop) {
-    const RockShape spire{{{0.95f, -0.3f}, {0.7f, 0.8f}, {0.52f, 1.9f}, {0.26f, 2.8f}, {0, 3}}, 6, 0.22f};
+    const RockShape spire{{{0.95f, -0.3f}, {0.7f, 0.8f}, {0.52f, 1.9f}, {0.26f, 2.8f}, {0, 3}}, 5, 0.22f};
+    const RockShape stump{{{0.95f, -0.3f}, {0.62f, 1.6f}, {0.3f, 2.7f}, {0, 3}}, 5, 0.22f};
     AddRock(prop, spire, Mat4(1), 15);
     for (Vec3 one : {Vec3(0.65f, 0.62f, 0.25f), Vec3(-0.6f, 0.45f, 0.35f)})
-        if (prop.IsNear()) AddRock(prop, spire, At({one.x, 0, one.z}) * Scaled(Vec3(0.8f, one.y, 0.8f)), 16);
+        if (prop.IsNear()) AddRock(prop, stump, At({one.x, 0, one.z}) * Scaled(Vec3(0.8f, one.y, 0.8f)), 16);
 }
 
 }  // namespace
