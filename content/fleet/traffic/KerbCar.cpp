@@ -118,7 +118,7 @@ void AddFront(Mesh& mesh, const CarShape& car, const Skin& body) {
     body.Coat(mesh, Dark, Corners({0, sill + 0.04f, edge + 0.12f, sill + 0.19f}));
     if (grille > 0)
         body.Coat(mesh, Dark, {{0, y - grille}, {edge - 0.06f, y - grille}, {edge, y + 0.06f}, {0, y + 0.06f}});
-    for (float below = -0.02f; grille > 0 && below < grille; below += 0.08f)
+    for (float below = -0.02f; grille > 0 && below < grille; below += 0.1f)
         body.Coat(mesh, plain ? Grey : Chrome, Corners({0, y - below - 0.014f, edge - 0.04f, y - below + 0.014f}),
                   0.012f);
 }
@@ -134,7 +134,6 @@ void AddTail(Mesh& mesh, const CarShape& car, const Skin& body) {
     if (car.tail == CarTail::Bar) body.Coat(mesh, RedLamp, Corners({0, y + 0.045f, inner + 0.02f, y + 0.09f}));
     body.Coat(mesh, Black,
               {{0, sill}, {shell.Corner(0.6f), sill}, {shell.Corner(0.1f), sill + 0.16f}, {0, sill + 0.16f}});
-    body.Coat(mesh, Dark, Corners({0, sill + 0.355f, inner - 0.02f, sill + 0.365f}));
 }
 
 void AddDoors(Mesh& mesh, const CarShape& car, const Skin& body, bool front) {

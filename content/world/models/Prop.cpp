@@ -120,7 +120,7 @@ void Prop::Fruit(uint32_t colour, Vec3 foot, Vec2 size) {
         const Vec2 place = (Vec2(i % Rows, i / Rows) / float(Rows - 1) - 0.5f) * (size - 2 * Radius);
         const float ripe = 0.85f + 0.1f * float(i * 5 % 4);
         Column({Hex(colour) * ripe, Made::Matt}, foot + AtHeight(place, i == Rows * Rows / 2 ? 1.6f * Base : Base),
-               {{Radius, 0}, {0.75f * Radius, 0.7f * Radius}, {0, Radius}}, 5);
+               {{Radius, 0}, {0.75f * Radius, 0.7f * Radius}, {0, Radius}}, 4);
     }
 }
 
