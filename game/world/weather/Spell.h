@@ -49,7 +49,6 @@ public:
 private:
     void Created() override;
     void Destroyed() override;
-    void ShowFlares() const;
     void MoveStorm(const Object& eye, float ground) const;
 
     Ref<Sky> sky;
