@@ -9,7 +9,7 @@ int Fields(float length, float pitch) { return std::max(1, int(std::round(length
 Prop Wheel(Detail detail, float radius, float width, const Look& rim) {
     Prop wheel(detail);
     const float face = width / 2, rimRadius = radius * 0.64f;
-    const int sides = wheel.IsNear() ? 12 : 6;
+    const int sides = wheel.IsNear() ? 10 : 6;
     wheel.mesh.Lathe(Tyre, {{face, radius}, {-face, radius}}, sides);
     const auto disc = [&](const Look& look, float x, float size, int corners) {
         const auto first = uint32_t(wheel.mesh.Mark());
