@@ -231,8 +231,9 @@ TEST_F(Environment, RoofsKeepTheRainOffAndTheSunComesBackAfterTheShowroom) {
     EXPECT_EQ(Sound(), "rain_light_cab");
 
     game.BackToMenu();
-    World().ChangeWeather(Rainy);
     GameManager::Instance->OpenShowroom();
+    Pass(0.5f);
+    World().ChangeWeather(Rainy);
     Pass(0.5f);
     EXPECT_FALSE(FindFirst<Sky>() || IsFalling() || Around().cover.picture);
     EXPECT_EQ(Around().reflection.Key(), "ShowroomProbe");
