@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/core/Manager.h"
-#include "records/calls/MissionCalls.h"
+#include "records/player/Progress.h"
 
 namespace game {
 
@@ -25,7 +25,6 @@ public:
 
 private:
     void Enabled() override;
-    void OnMissionCompleted(const Shared<MissionCompletedDataResponse>& reply);
     /// For what the backend counts without telling the new figure.
     void ReadCountersFor(AchievementType type);
 };
