@@ -102,35 +102,6 @@ void AddCase(Mesh& mesh, const Look& look, const Look& fittings, vec3 size) {
     mesh.Box(fittings, {0, size.y * 0.7f, -size.z / 2}, {0.34f, size.y * 0.4f, 0.12f}, 0.04f);
 }
 
-void AddCoin(Mesh& mesh, const mat4& place) {
-    const Look copper = Metal(0xE8924A);
-    Mesh coin;
-    coin.Lathe(copper,
-               {{0.06f, 0},
-                {0.06f, 0.8f},
-                {0.11f, 0.86f},
-                {0.11f, 1},
-                {-0.11f, 1},
-                {-0.11f, 0.86f},
-                {-0.06f, 0.8f},
-                {-0.06f, 0}},
-               32, Forward);
-    const Look figure = Plastic(0x7A3A14);
-    AddRelief(coin, figure,
-              {{-0.55f, -0.2f},
-               {0.56f, -0.2f},
-               {0.56f, 0.05f},
-               {0.42f, 0.24f},
-               {0.2f, 0.24f},
-               {0.2f, -0.08f},
-               {0.13f, -0.08f},
-               {0.13f, 0.36f},
-               {-0.55f, 0.36f}},
-              -0.06f, 0.04f, 0.01f);
-    for (float x : {-0.32f, 0.34f}) AddRelief(coin, figure, Circle({x, -0.28f}, 0.13f, 12), -0.06f, 0.05f, 0.01f);
-    mesh.Add(coin, place);
-}
-
 void AddMedal(Mesh& mesh, uint32_t color, std::string_view text, int arrows) {
     AddRelief(mesh, Gold, Round(StarOutline(12, 1.02f, 1.2f), 0.08f, 2), 0, 0.2f, 0.04f);
     AddRelief(mesh, Plastic(color), Circle({0, 0}, 0.9f, 36), -0.2f, 0.06f, 0.03f);
@@ -159,18 +130,6 @@ void AddTicket(Mesh& mesh, uint32_t color, std::string_view title, std::string_v
 
 const mat4 Jaunty = Turned(10, {0, 0, 1});
 
-void AddGift(Mesh& mesh, uint32_t color, int wads, uint32_t diamonds) {
-    mesh.Box(Plastic(color), {0, 0.75f, 0}, {1.8f, 1.5f, 1.8f}, 0.05f);
-    mesh.Box(Plastic(color), {0, 1.5f, 0}, {1.95f, 0.36f, 1.95f}, 0.05f);
-    for (float yaw : {0.f, 90.f})
-        mesh.Box(Plastic(0xF2C230), {0, 0.86f, 0}, {0.32f, 1.7f, 1.98f}, 0.02f, mat3(At({}, yaw)));
-    for (float side : {-1.f, 1.f})
-        mesh.Tube(Plastic(0xF2C230),
-                  Bend({{0, 1.7f, 0}, {side * 0.5f, 2.4f, 0}, {side * 0.95f, 1.9f, 0}, {0, 1.7f, 0}}, 0.4f), 0.1f);
-    AddPile(mesh, {-0.7f, 0, -1.45f}, 1, 1, wads);
-    AddDiamondHeap(mesh, {0.8f, 0.6f, -1.4f}, {0.5f, 0.3f}, 0.36f, diamonds);
-}
-
 void Toolbox(Mesh& mesh) {
     mesh.Box(Plastic(0xC8201A), {0, 0.5f, 0}, {2.4f, 1, 1.1f}, 0.07f);
     mesh.Box(Plastic(0xC8201A), {0, 1.2f, 0}, {2.46f, 0.38f, 1.16f}, 0.12f);
@@ -197,17 +156,6 @@ void NoAds(Mesh& mesh) {
     mesh.Tube(Plastic(0xD8261C), {{-0.74f, 0.74f, -0.2f}, {0.74f, -0.74f, -0.2f}}, 0.08f, 10);
 }
 
-void PrizeWheel(Mesh& mesh) {
-    constexpr uint32_t Colors[] = {HouseOrange, HouseCream, 0x1F7FC0, 0xF2C230};
-    for (int sector = 0; sector < 8; sector++)
-        AddRelief(mesh, Plastic(Colors[sector % 4]),
-                  Joined({{0, 0}}, Arc({0, 0}, 1.1f, float(sector) * 45, float(sector + 1) * 45, 6)), 0, 0.1f, 0);
-    mesh.Lathe(Gold, Arc({-0.1f, 1.12f}, 0.1f, 0, 360, 10), 40, Forward);
-    AddRelief(mesh, Plastic(HousePetrol), Circle({0, 0}, 0.46f, 24), -0.1f, 0.08f, 0.03f);
-    mesh.Text(Ink, "10", Front({0, 0, -0.18f}), {0, 0}, 0.4f);
-    AddRelief(mesh, Plastic(0xC8201A), {{0, 0.85f}, {0.2f, 1.35f}, {-0.2f, 1.35f}}, -0.2f, 0.08f, 0.02f);
-}
-
 const std::map<std::string_view, void (*)(Mesh&)>& Recipes() {
     // clang-format off
     static const std::map<std::string_view, void (*)(Mesh&)> recipes{
@@ -221,16 +169,10 @@ const std::map<std::string_view, void (*)(Mesh&)>& Recipes() {
         {"diamond_300", [](Mesh& m) { AddSack(m, 0x5A2D7A); AddDiamondHeap(m, {0, 2.25f, 0}, {0.5f, 0.5f}, 0.34f, 6); AddDiamond(m, {0.8f, 0.4f, -1.1f}, 0.45f, 3); }},
         {"diamond_1k", [](Mesh& m) { AddCase(m, Plastic(0x17306B), Alu, {2.2f, 0.8f, 1.6f}); AddDiamondHeap(m, {0, 1.4f, 0}, {0.85f, 0.55f}, 0.34f, 14); }},
         {"diamond_3k", [](Mesh& m) { AddCase(m, Matt(0x6B4426), Gold, {3, 1.4f, 1.9f}); AddDiamondHeap(m, {0, 2.05f, 0}, {1.3f, 0.75f}, 0.36f, 30); AddDiamondHeap(m, {1, 0.55f, -1.4f}, {0.6f, 0.3f}, 0.32f, 4); }},
-        {"truck_coins_50", [](Mesh& m) { for (float y : Steps(0, 0.92f, 4)) AddCoin(m, At({0.7f + 0.06f * Noise({y * 9, 0.5f}), y, 0.7f}) * Turned(90, {1, 0, 0})); AddCoin(m, At({-0.3f, 0.85f, -0.6f}) * Turned(14, {1, 0, 0})); }},
-        {"bundle_first_road_000", [](Mesh& m) { AddGift(m, 0x2F7A4B, 1, 1); }},
-        {"bundle_fleet_001", [](Mesh& m) { AddGift(m, 0x1D4F9C, 2, 2); }},
-        {"bundle_long_haul_002", [](Mesh& m) { AddGift(m, 0x5A2D7A, 4, 5); }},
-        {"bundle_fresh_start_003", [](Mesh& m) { AddGift(m, 0xC8321E, 3, 3); }},
         {"region_ticket_europe_000", [](Mesh& m) { AddTicket(m, 0x1D4F9C, "EUROPE", "REGION TICKET", Jaunty); }},
         {"region_ticket_middle_east_001", [](Mesh& m) { AddTicket(m, 0xB8661C, "MIDDLE EAST", "REGION TICKET", Jaunty); }},
         {"region_ticket_north_america_002", [](Mesh& m) { AddTicket(m, 0x9C1F2B, "NORTH AMERICA", "REGION TICKET", Jaunty); }},
         {"pro_pack_000", [](Mesh& m) { AddTicket(m, 0x9C1F2B, "", "", At({0, 0.7f, 0.3f}) * Jaunty * Jaunty); AddTicket(m, 0xB8661C, "", "", At({0, 0.35f, 0.15f}) * Jaunty); AddTicket(m, HousePetrol, "PRO", "ALL REGIONS", At({})); }},
-        {"lucky_spin_000", PrizeWheel},
         {"boost_xp_30_000", [](Mesh& m) { AddMedal(m, 0x5A3FB0, "XP", 1); }},
         {"boost_xp_60_001", [](Mesh& m) { AddMedal(m, 0x7A2DA0, "XP", 2); }},
         {"boost_currency_30_000", [](Mesh& m) { AddMedal(m, 0x2F8A4B, "CASH", 1); }},
