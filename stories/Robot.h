@@ -28,6 +28,8 @@ namespace stories {
 
 using namespace engine;
 
+class Steersman;
+
 class Miss : public std::runtime_error {
 public:
     /// Adds what the screen shows.
@@ -96,6 +98,9 @@ public:
     // On foot and at the wheel, by the sticks, wheel and pedals on the screen. Points are in the present cell's frame.
 
     Routine WalkTo(Vec3 point, std::source_location place = std::source_location::current());
+    /// Has another hold the wheel from now on.
+    void Seat(std::shared_ptr<Steersman> other) { steersman = std::move(other); }
+    std::shared_ptr<Steersman> AtTheWheel() const;
     /// Walks to the truck, gets in and starts it.
     Routine Board(std::source_location place = std::source_location::current());
     /// Backs under the trailer that waits on this yard.
@@ -153,6 +158,7 @@ private:
     /// A SHORT line, once.
     void Complain(const std::string& fault);
 
+    std::shared_ptr<Steersman> steersman;  // null: the robot itself
     Ref<Wiretap> wire;
     LogWatch log;
     bool wasWell = true;  // before the last restart

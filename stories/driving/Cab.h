@@ -2,7 +2,7 @@
 #pragma once
 
 #include "stories/Robot.h"
-#include "stories/driving/Rig.h"
+#include "stories/driving/Steersman.h"
 
 namespace stories {
 
@@ -19,8 +19,9 @@ public:
     /// At a standstill.
     Routine Shift(const Rig& rig, bool backwards);
     Routine IndicateLeft(const Rig& rig, bool on);
-    /// Once a frame. `kmh` counts in the direction of the gear.
-    void Work(const Rig& rig, float wheelDegrees, float kmh);
+    /// Once a frame.
+    void Work(const Rig& rig, const Hands& hands);
+    Hands NowDone() const { return {.arrow = heldArrow, .gas = gas.isDown, .brake = brake.isDown}; }
     void LetGo();
 
 private:
@@ -36,8 +37,8 @@ private:
     };
 
     void ChangeGear(const game::MTC_CarControllerV3& truck);
-    void Steer(float lock);
-    void TurnWheel(Element& wheel, float lock);
+    void Steer(const Hands& hands);
+    void TurnWheel(Element& wheel, const Hands& hands);
 
     Robot& robot;
     Finger wheel{11, "SteeringWheelController"}, gas{12, "gasBtn"}, brake{13, "brakeBtn"};

@@ -2,18 +2,17 @@
 #pragma once
 
 #include "stories/driving/Cab.h"
-#include "stories/driving/Manoeuvres.h"
+#include "stories/driving/Steersman.h"
 
 namespace stories {
-
-class Leg;
 
 /// Those within some 30 m, as text.
 std::string CarsAround(const Rig& rig);
 
 class Driver : public Tracked {
 public:
-    Driver(Robot& robot, Target errand) : robot(robot), errand(std::move(errand)), cab(robot) {}
+    Driver(Robot& robot, Target errand)
+        : robot(robot), errand(std::move(errand)), steersman(robot.AtTheWheel()), cab(robot) {}
 
     /// Waits for the controls, gets the truck ready, and runs the work until it ends, `isDone` holds, or a screen has
     /// come between.
@@ -57,6 +56,7 @@ private:
 
     Robot& robot;
     Target errand;
+    std::shared_ptr<Steersman> steersman;
     Cab cab;
     std::optional<Rig> rig;
     std::function<bool()> isDone;

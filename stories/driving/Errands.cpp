@@ -58,6 +58,8 @@ Routine ReachPoint(Driver& driver, Vec3 point, std::optional<float> degrees) {
 
 }  // namespace
 
+std::shared_ptr<Steersman> Robot::AtTheWheel() const { return steersman ? steersman : std::make_shared<Steersman>(); }
+
 Routine Robot::WalkTo(Vec3 point, std::source_location place) { return Walk(*this, point, {"to the point", place}); }
 
 Routine Robot::Board(std::source_location place) {

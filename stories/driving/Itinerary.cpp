@@ -62,6 +62,11 @@ void Leg::DropUpTo(Vec3 point) {
     for (float& metres : laneChanges) metres -= passed;
 }
 
+Vec3 Leg::Beside(float metres, float left) const {
+    const Vec2 right = RightOf(HeadingOf(WayAt(metres)));
+    return PointAt(metres) - Vec3(right.x, 0, right.y) * left;
+}
+
 std::optional<float> Leg::MetresToLaneChange(float from) const {
     const auto next = std::ranges::upper_bound(laneChanges, from);
     return next == laneChanges.end() ? std::nullopt : std::optional(*next - from);

@@ -15,6 +15,7 @@ public:
     /// Lets it begin beside that point of its first hundred metres.
     void DropUpTo(Vec3 point);
     Vec2 WayAt(float metres) const { return Flat(RoadLine::WayAt(metres)); }
+    Vec3 Beside(float metres, float left) const;
 
     /// To the next place at which it changes to the inner lane, in order to turn left from there.
     std::optional<float> MetresToLaneChange(float from) const;

@@ -3,7 +3,8 @@
 // stories/driving is the robot's half behind Board, Couple, Drive and Park:
 //
 //   Rig           what the driver wants; trials apply that directly
-//   Cab           applies it with fingers on the wheel and the pedals
+//   Steersman     who holds the wheel: the robot, which steers exactly, or a Newcomer with a person's limits
+//   Cab           his fingers on the wheel and the pedals
 //   Ground        feels for walls and paving with rays
 //   Manoeuvres    finds a way over a yard, forwards or into a bay
 //   Itinerary     the lanes of this cell that lead along the game's route

@@ -12,19 +12,6 @@ namespace {
 constexpr float RoadKmh = 80, JoiningKmh = 6;
 constexpr float Sight = 130;  // m
 
-Vec3 Beside(const Leg& leg, float along, float left) {
-    const Vec2 right = RightOf(HeadingOf(leg.WayAt(along)));
-    return leg.PointAt(along) - Vec3(right.x, 0, right.y) * left;
-}
-
-/// To the point of the line that the truck steers for. Whoever turns left by more than a right angle has to begin
-/// earlier, or he ends up on the far kerb.
-float LookAhead(const Leg& leg, float along, float kmh) {
-    constexpr float Corner = 14, MetresARadian = 12, Most = 5;
-    const float leftwards = -TurnBetween(HeadingOf(leg.WayAt(along)), HeadingOf(leg.WayAt(along + Corner)));
-    return 5 + kmh * 0.2f + Clamp((leftwards - Pi / 2) * MetresARadian, 0, Most);
-}
-
 /// Whoever cuts a very sharp corner goes on where the line beyond it is nearest.
 float ProgressOn(const Leg& leg, float along, Vec3 place) {
     constexpr float WellOff = 3, WidestCut = 24;  // m
@@ -110,7 +97,7 @@ float Driver::KmhInTraffic(const Leg& leg, float along, float aside) {
     const Vec3 forward = rig->truck->Owner().Forward();
     const Vec3 nose = rig->Front() + forward * (rig->measures.nose - rig->measures.frontAxle);
     std::vector<Vec3> line{nose, nose + forward * 0.5f};
-    for (float ahead = Stride; ahead < Sight; ahead += Stride) line.push_back(Beside(leg, bumper + ahead, aside));
+    for (float ahead = Stride; ahead < Sight; ahead += Stride) line.push_back(leg.Beside(bumper + ahead, aside));
     return KmhAmongCars(line);
 }
 
@@ -136,8 +123,7 @@ Task<bool> Driver::FollowLanes(const Leg& leg) {
                             whileOvertaken.value_or(RoadKmh)});
         }
         aside = MoveToward(aside, isPassing ? OtherLane : 0, PullingOut * game::FromKmh(rig->Speed()) * Time::Delta());
-        const Vec3 aim = Beside(leg, along + LookAhead(leg, along, rig->Speed()), aside);
-        co_await Work(game::WheelsTowards(*rig->truck, aim), kmh);
+        co_await Work(steersman->WheelsOn(*rig, leg, along, aside), kmh);
         if (secondsStuck > LongestPush) co_return false;
     }
     co_return true;

@@ -18,4 +18,4 @@ export -f try
 # The cells share one scene class, and their plans have tests of their own: three of them stand for all.
 # Each story is a test by itself, and so is the budget. One of them takes some of the ways.
 # shellcheck disable=SC2016
-"$game" --list | grep -vP '^story-|^ways-|^monkey$|^budget$|^cell-(?!1\.2|2\.4|3\.5)\d' | xargs -P 4 -n 1 bash -c 'try "$0"'
+"$game" --list | grep -vP '^story-|^ways-|^first-load-|^monkey$|^budget$|^cell-(?!1\.2|2\.4|3\.5)\d' | xargs -P 4 -n 1 bash -c 'try "$0"'
