@@ -63,8 +63,10 @@ bool HubPopUps::HasPopUp() const {
            DialogManager::Instance->IsOpen();
 }
 
-bool HubPopUps::IsAnyOpen() const {
-    return HasPopUp() || UIManagerErrorInfo::Instance->IsOverScreen() || Remark::Instance->IsShown() ||
+bool HubPopUps::IsAnyOpen() const { return IsCovered() || Remark::Instance->IsShown(); }
+
+bool HubPopUps::IsCovered() const {
+    return HasPopUp() || UIManagerErrorInfo::Instance->IsOverScreen() ||
            UIManagerMenu::Instance->MainMenuFadePanel->opacity > 0 ||
            CameraManager::Instance->loadingPanel->IsActiveSelf() || MainMenuPanel::Instance->IsTravellingHome();
 }

@@ -17,6 +17,8 @@ public:
     bool CheckContinueMission();
     /// Celebrates a new level, and goes on to the achievements afterwards. False if there is none.
     bool CheckLevelUp();
+    /// By a pop-up, an error or the curtain of a scene.
+    bool IsCovered() const;
     /// Hints and touches end the quiet, too; with 0 only pop-ups count.
     bool HasBeenQuietFor(float seconds) const { return quietSeconds >= seconds && !IsAnyOpen(); }
     /// The player sees the hub and nothing else. What opens by itself waits for this, so that one thing follows the
@@ -42,7 +44,7 @@ private:
     void Enabled() override;
     void Frame() override;
     bool HasPopUp() const;
-    /// Or a cover or a remark lies over everything.
+    /// Or a remark is to be read.
     bool IsAnyOpen() const;
     void LevelUpClose();
     Routine GoOnAfterLevel();

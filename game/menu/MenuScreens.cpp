@@ -47,6 +47,7 @@ std::vector<MenuScreen> MenuScreens() {
         {"followUsPopUpPanel", &ShowFollowUsPanel},
         {"steamDirectPanel", &ShowSteamDirectPanel},
         {"proPackPanel", &ShowProPackPanel},
+        {"proPackPrizePanel"},
         {"SpecialOfferPanel"},
         {"newAchievementPopUpPanel"},
         {"newLevelUpPanel"},

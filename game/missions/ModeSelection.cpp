@@ -8,6 +8,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/gameplay/Needs.h"
+#include "game/gameplay/Offers.h"
 #include "game/map/MapScrollAndPinch.h"
 #include "game/menu/Advice.h"
 #include "game/menu/UIManagerMenu.h"
@@ -128,7 +129,8 @@ void SpecialModeSelectionPanel::Enabled() {
 void SpecialModeSelectionPanel::CheckProPack() {
     const bool lacksIt = GetPfInventory().inventoryProPackList.empty();
     getProObj->Owner().SetActive(lacksIt);
-    for (const Ref<Button>& card : Roads()) SetLocked(*card, lacksIt && card != mountainBtn);
+    for (int number = 1; const Ref<Button>& card : Roads())
+        SetLocked(*card, lacksIt && NeedsProPack(SpecialRoadType(number++)));
 }
 
 void SpecialModeSelectionPanel::MissionSelected(SpecialRoadType road) {

@@ -36,10 +36,9 @@ public:
     void ShowMoney(const VantCurrency& money);
     /// Any item of the catalogue; of a pack, what is in it.
     void ShowItem(std::string_view itemId);
-
-protected:
     void Show(std::string_view pictureKey, std::string_view figure, std::string_view nameKey);
 
+protected:
     Ref<Image> itemImage;
     Ref<Text> itemCount, itemName;
     FIELDS(GoodsView, itemImage, itemCount, itemName)

@@ -1,10 +1,16 @@
 #include "game/store/Offers.h"
 
+#include "engine/assets/Preferences.h"
+#include "game/backend/caches/CompanyLookups.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/core/events/IAP.h"
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Ad.h"
+#include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
+#include "game/gameplay/Offers.h"
+#include "game/menu/HubPopUps.h"
 #include "game/menu/UIManagerMenu.h"
 #include "game/store/IAPManager.h"
 #include "game/store/MediationManager.h"
@@ -18,6 +24,7 @@ REGISTER_COMPONENT(SpecialOfferPanel);
 REGISTER_COMPONENT(SpecialOfferAreYouSurePopUpPanel);
 REGISTER_COMPONENT(SpecialOfferPrefab);
 REGISTER_COMPONENT(ProPackPanel);
+REGISTER_COMPONENT(ProPackPrizePanel);
 REGISTER_COMPONENT(NoAdsPromise);
 REGISTER_COMPONENT(TruckPassPanel);
 REGISTER_COMPONENT(FriendsRootPanel);
@@ -38,6 +45,40 @@ void ShowProduct(const auto& isIt, RowList& contents, Text& priceText) {
     contents.Fill<GoodsView>(product->Bundle->Items, &String::Str,
                              [](GoodsView& tile, const String& itemId) { tile.ShowItem(itemId); });
     IAPManager::SetLocalPrice(product->ItemId, priceText);
+}
+
+constexpr char OfficesBefore[] = "OfficesBeforeProPack";  // from the purchase until its prizes have been seen
+
+void NoteOffices() {
+    std::string offices;
+    for (const auto& office : GetPfCompany().companyOfficeList) offices += office->ItemId.Str() + ' ';
+    Service<Preferences>().SetText(OfficesBefore, offices);
+}
+
+/// The pack brings those that are lacking, by a call of its own.
+bool HasOfficeInEachRegion() {
+    const auto& offices = GetPfCompany().companyOfficeList;
+    return std::ranges::all_of(GetPfInventory().regionTicketList, [&offices](const auto& ticket) {
+        return std::ranges::any_of(offices, [&ticket](const auto& office) {
+            return GetPfContent().contentCityData->RegionOf(Company::CityOf(*office)) ==
+                   ticket->InventoryRegionTicketData->RegionType;
+        });
+    });
+}
+
+struct Gift {
+    std::string picture, name;
+};
+
+std::vector<Gift> GiftsOfProPack() {
+    const std::string before = Service<Preferences>().GetText(OfficesBefore);
+    std::vector<Gift> gifts;
+    for (const auto& office : GetPfCompany().companyOfficeList)
+        if (before.find(office->ItemId.Str()) == std::string::npos)
+            gifts.push_back({NameKeyOf(office->ItemId), NameKeyOf(office->ItemId)});
+    for (const SpecialRoadType road : ValuesOf<SpecialRoadType>())
+        if (NeedsProPack(road)) gifts.push_back({Concat("road_", NameOf(road)), std::string(NameOf(road))});
+    return gifts;
 }
 
 }  // namespace
@@ -110,6 +151,25 @@ void ProPackPanel::ProPackBought() {
     UICommon::CloseProPackPanel.Raise();
     HideGroup(canvasGroup);
     Owner().SetActive(false);
+}
+
+void ProPackPrizePanel::Enabled() {
+    Listen(UICommon::PurchaseProPack, [] {
+        if (GetPfInventory().inventoryProPackList.empty()) NoteOffices();
+    });
+    Listen(closeButton->onClick, [this] {
+        Service<Preferences>().Delete(OfficesBefore);
+        SetShown(false);
+    });
+}
+
+void ProPackPrizePanel::Frame() {
+    if (!Service<Preferences>().Has(OfficesBefore) || GetPfInventory().inventoryProPackList.empty() ||
+        !HasOfficeInEachRegion() || HubPopUps::Instance->IsCovered())
+        return;
+    prizes->Fill<GoodsView>(GiftsOfProPack(),
+                            [](GoodsView& tile, const Gift& gift) { tile.Show(gift.picture, "", gift.name); });
+    SetShown(true);
 }
 
 void NoAdsPromise::Enabled() { Owner().SetActive(MediationManager::ShowsAdsUnasked()); }

@@ -2,8 +2,7 @@
 #pragma once
 
 #include "engine/ui/widgets/RowList.h"
-#include "game/store/Goods.h"
-#include "game/ui/VantPanel.h"
+#include "game/store/rewards/PrizePopUp.h"
 
 namespace game {
 
@@ -57,6 +56,12 @@ class ProPackPanel final : public VantPanel {
     Ref<RowList> contents;
     Ref<Object> adNote;
     FIELDS(ProPackPanel, backButton, buyButton, priceText, contents, adNote)
+};
+
+/// What the pack has brought, once all of it is there: at once, after a lost answer, or at the next start.
+class ProPackPrizePanel final : public PrizePopUp {
+    void Enabled() override;
+    void Frame() override;
 };
 
 /// The line that promises no more ads stands only where some come.

@@ -37,8 +37,8 @@ Routine ClaimsEveryDay(Robot& robot) {
         if (day == 3) robot.Fail("DailyLoginClaimFunction", Mishap::LostReply);
         co_await robot.Tap(Concat("day", day, "/claimButton"));
         co_await robot.See("congratulationsPanel");
-        if (day == 2) Judge(robot.Says("congratulationsPanel/prize", "*15*"), "the second is a boost");
-        if (day == 28) Judge(robot.Says("congratulationsPanel/prize", "Zercedes Heritage"), "the last is a truck");
+        if (day == 2) Judge(robot.Says("congratulationsPanel/prizes", "*15*"), "the second is a boost");
+        if (day == 28) Judge(robot.Says("congratulationsPanel/prizes", "Zercedes Heritage"), "the last is a truck");
         co_await TakePrize(robot);
     }
     co_await robot.Tap("DailyLoginPanel/backButton");
@@ -143,9 +143,9 @@ Routine JudgeSpin(Robot& robot, int& boosts) {
     const Vec2 pointer = robot.Find("arrowPivot").CentreOnScreen();
     const auto wayToPointer = [pointer](Element* picture) { return glm::distance(picture->CentreOnScreen(), pointer); };
     Element& sector = *std::ranges::min(FindShown("wheelPieParent/itemImage"), {}, wayToPointer)->ParentElement();
-    Judge(robot.Says("congratulationsPanel/prize", Concat("*", WordsIn(sector), "*")),
+    Judge(robot.Says("congratulationsPanel/prizes", Concat("*", WordsIn(sector), "*")),
           "the pointer shows what was won");
-    boosts += robot.Says("congratulationsPanel/prize", "*Boost*");
+    boosts += robot.Says("congratulationsPanel/prizes", "*Boost*");
     co_await TakePrize(robot);
 }
 

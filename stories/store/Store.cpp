@@ -48,9 +48,9 @@ Routine WatchAd(Robot& robot, Target button) {
     co_await robot.Settle();
 }
 
-Routine TakePrize(Robot& robot) {
-    co_await robot.Tap("congratulationsPanel/closeButton");
-    co_await robot.Gone("congratulationsPanel");
+Routine TakePrize(Robot& robot, std::string panel) {
+    co_await robot.Tap(panel + "/closeButton");
+    co_await robot.Gone(panel);
 }
 
 Routine ClaimDailyPrize(Robot& robot) {

@@ -18,7 +18,7 @@ Routine PayGameMoney(Robot& robot, Target button);
 /// Taps that button, and sits through the ad.
 Routine WatchAd(Robot& robot, Target button);
 /// Closes the congratulation.
-Routine TakePrize(Robot& robot);
+Routine TakePrize(Robot& robot, std::string panel = "congratulationsPanel");
 /// From the hub and back.
 Routine ClaimDailyPrize(Robot& robot);
 /// How many calls to the device's kits began so.

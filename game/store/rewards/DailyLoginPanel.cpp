@@ -65,7 +65,7 @@ void DailyLoginCongratulationsPanel::Enabled() {
 void DailyLoginCongratulationsPanel::Show(bool state, const Shared<DailyLoginData>& day) {
     shown = day;
     headerText->SetText(NameOfDay(*day));
-    ShowPrizeOf(*day, *prize);
+    ShowPrizeOf(*day, Prize());
     SetShown(state, day->prizeList.empty() ? "" : day->prizeList.front()->ItemId.Str());
 }
 

@@ -113,7 +113,7 @@ void LuckyWheelCongratulationsPanel::Enabled() {
 
 void LuckyWheelCongratulationsPanel::Show(bool state, const std::string& itemId) {
     shown = itemId;
-    prize->ShowItem(itemId);
+    Prize().ShowItem(itemId);
     SetShown(state, itemId);
 }
 

@@ -41,7 +41,7 @@ void WatchToEarnButton::Set(const AdPlacementData& placement, int availableIndex
 
 void WatchToEarnCongratulationsPanel::Enabled() {
     Listen(UICommon::ShowWatchToEarnCongratulationsPanel, [this](const Shared<AdPlacementData>& placement) {
-        prize->ShowItem(placement->RewardName);
+        Prize().ShowItem(placement->RewardName);
         SetShown(true);
     });
     Listen(UICommon::CloseWatchToEarnCongratulationsPanel, [this] { SetShown(false); });
