@@ -98,9 +98,7 @@ bool ArePedalsFree(const Robot& robot) {
 bool IsWeatherAsTold(const Robot&) {
     const WeatherCondition told = EnvironmentManagerGame::Instance->currentWeatherCondition;
     const WeatherEffects* seen = FindFirst<WeatherEffects>();
-    // A plain sunny sky needs no effects.
-    return !seen || seen->Shown() == told ||
-           (seen->Shown() == WeatherCondition::None && told == WeatherCondition::Sunny);
+    return !seen || seen->Shown() == told;
 }
 
 bool IsDryUnderRoofsOnly(const Robot&) {

@@ -124,10 +124,9 @@ private:
     Ref<Object> lf;  // the sky's own faint flare
 
     Handle<SkyParameters> currentSky;
-    float multiplier = 0;                            // the share of the way to it that the sky goes in a second
-    float fogTime = 0;                               // seconds in which fog and snow come and go
-    std::optional<WeatherCondition> missionWeather;  // hub and free drive keep that of the last load
-    CityType passedCity = CityType::None;            // whose climate it is, whoever's truck is driven
+    float multiplier = 0;                  // the share of the way to it that the sky goes in a second
+    float fogTime = 0;                     // seconds in which fog and snow come and go
+    CityType passedCity = CityType::None;  // whose climate it is, whoever's truck is driven
     RoutineHandle reroll, announcement;
     TimerHandle blinkEnd;
 

@@ -5,7 +5,8 @@
 #include "engine/object/Scene.h"
 #include "engine/render/Rendering.h"
 #include "engine/render/Sky.h"
-#include "game/backend/caches/OfferBeingDriven.h"
+#include "game/backend/caches/LastWeather.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/Camera.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
@@ -29,12 +30,6 @@ namespace {
 constexpr float SceneThere = 0.3f, LandThere = 0.75f, TruckThere = 0.8f;
 constexpr float FullBarSeconds = 0.2f;  // so that its end is seen
 constexpr double LongestArrival = 10;   // seconds
-
-WeatherCondition WeatherOfMission(const PF_Profile& profile) {
-    if (profile.profileGame->MissionType == MissionType::OnlineMission) return WeatherCondition::None;
-    const Shared<MissionData> mission = OfferBeingDriven(profile);
-    return mission ? mission->WeatherCondition : WeatherCondition::None;
-}
 
 bool IsNightOnTheRoad() {
     const Sky* sky =
@@ -75,7 +70,7 @@ void LoadingPanel::ShowLoadingBackground() {
     const PF_Profile& profile = GetPfProfile();
     const float hour = OrNew(profile.profileTime->vantTimeData).Hour;
     const char* key =
-        BackgroundKey(profile.profileGame->MissionType, WeatherOfMission(profile), hour, IsNightOnTheRoad());
+        BackgroundKey(profile.profileGame->MissionType, WeatherOfNextScene(profile), hour, IsNightOnTheRoad());
     UIManager::Instance->SetLoadingImageSpriteAsync(key, *BackgroundImage);
     if (AdviseText->Key().empty()) ShowRandomTip();
     Restart(opening, ShowWithPicture());
