@@ -8,7 +8,7 @@ namespace game {
 
 class CompanyDriverSendJobButton final : public Widget {
 public:
-    void Set(const Shared<MissionData>& offer, std::string_view timeAway);
+    void Set(const Shared<MissionData>& offer, std::string_view timeAway, const std::optional<VantCurrency>& pay);
 
     Shared<MissionData> mission;
 
@@ -29,8 +29,10 @@ class CompanyDriversSendJobPanel final : public VantPanel {
     void SetCompanyDriverJob();
     void ListOffers();
     void CompanyDriverSendJobSelect(const std::string& driverInstanceId, const Shared<MissionData>& mission);
+    // With all that driver and truck have learnt.
     std::string TimeAway(const MissionData& offer) const;
-    /// How long this driver will be away, and what they bring, with all that driver and truck have learnt.
+    std::optional<VantCurrency> PayFor(const MissionData& offer) const;
+    /// How long this driver will be away, and what they bring.
     void ShowOutlook();
 
     Ref<ListView> jobs;

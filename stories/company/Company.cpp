@@ -72,6 +72,7 @@ Routine SendFirstJob(Robot& robot, string driver) {
     co_await Ask(robot, Drivers + driver, "driverSendJobButton");
     co_await robot.See(Jobs + "rows/#0");
     Judge(robot.Count(Jobs + "CompanyDriverSendJobButton") == 4, "an office has four offers");
+    Judge(robot.TextOf(Jobs + "rows/#0/prizeText") == robot.TextOf(Jobs + "payText"), "a job's card names its pay");
     co_await robot.Tap("sendButton");
     co_await robot.See(Drivers + driver + "/driverOnTheRoadTimeText");
 }
