@@ -41,7 +41,7 @@ Routine Say(Advice advice, Ref<UIGroup> screen) {
     co_await Seconds(advice.delay);
     co_await Until([advice, screen] { return HasHeard(advice) || CanSpeakOver(screen); });
     if (HasHeard(advice)) co_return;  // the screen was opened twice
-    Service<Preferences>().SetInt(advice.preference, IsHeard);
+    MarkHeard(advice);
     DialogManager::Instance->Say(advice.character, advice.textKey);
 }
 
@@ -66,6 +66,8 @@ const Advice Advice::Dialog2{"MainMenuCustomizeDialog", 2, "Manager", "advice_up
 const Advice Advice::Dialog3{"MainMenuTalentDialog", 2, "Manager", "advice_talents"};
 
 bool HasHeard(const Advice& advice) { return Service<Preferences>().GetInt(advice.preference) == IsHeard; }
+
+void MarkHeard(const Advice& advice) { Service<Preferences>().SetInt(advice.preference, IsHeard); }
 
 void GiveOnce(const Advice& advice, const Ref<UIGroup>& screen) {
     if (!HasHeard(advice)) UIManagerMenu::Instance->Start(Say(advice, screen));

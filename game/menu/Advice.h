@@ -24,6 +24,8 @@ struct Advice {
 void GiveOnce(const Advice& advice, const Ref<UIGroup>& screen);
 /// From the moment at which its dialog opens, on this device for good.
 bool HasHeard(const Advice& advice);
+/// Whoever has found out by themselves needn't be told.
+void MarkHeard(const Advice& advice);
 /// After so many seconds, as soon as the player stands in the hub and nothing has lain over it for a moment. Whoever
 /// has driven off by then hears it in the next menu.
 void PraiseInHub(std::string textKey, float delay = 0);
