@@ -86,10 +86,11 @@ void UpgradePanelAnimation::Enabled() {
 }
 
 void UpgradeScreen::Enabled() {
-    for (const Ref<UpgradeLine>& line : lines) Listen(line->upButton->onClick, [this, line] { Upgrade(*line); });
+    for (const Ref<UpgradeLine>& line : lines) Listen(line->upButton->onClick, [this, line] { Offer(line); });
 }
 
 void UpgradeScreen::ShowLevels(const Shared<EconomyTruck>& model, const UpgradeLevels& levels) {
+    truckNameKey = model ? model->Id() : "";
     for (const Ref<UpgradeLine>& line : lines) {
         const int level = levels.Level(line->part);
         const std::optional<VantCurrency> price = PriceOf(line->part, level + 1);
@@ -106,9 +107,20 @@ std::string UpgradeScreen::GainOf(UpgradeType part, const EconomyTruckData& mode
     return next.GainOver(now);
 }
 
-void UpgradeScreen::Upgrade(UpgradeLine& line) {
-    const std::optional<VantCurrency> price = line.NextPrice();
+void UpgradeScreen::Offer(const Ref<UpgradeLine>& line) {
+    const std::optional<VantCurrency> price = line->NextPrice();
     if (!price || !AffordOrTell(*price, {.cash = [] { UIMenu::ShowErrorMyTrucksUpgrade.Raise(); }})) return;
+    question->Ask({.headerKey = line->nameKey,
+                   .descriptionKey = truckNameKey,
+                   .yesKey = "trucks_upgrade",
+                   .icon = line->symbol,
+                   .price = price,
+                   .onYes = [this, line, price] { Upgrade(*line, price->Amount); }});
+}
+
+void UpgradeScreen::Upgrade(UpgradeLine& line, uint32_t agreedPrice) {
+    // An answer that was given up for lost may have brought this level meanwhile.
+    if (!line.NextPrice() || line.NextPrice()->Amount != agreedPrice) return;
     line.AwaitAnswer();
     Request(line.part);
 }

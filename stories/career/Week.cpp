@@ -140,6 +140,7 @@ Routine Thursday(Robot& robot) {
     co_await robot.Tap("myTrucksUpgradeButton");
     const int64_t cash = Cash();
     co_await robot.Tap("FuelTank/upButton");
+    co_await robot.Tap("question/yesButton");
     co_await robot.CheckBooks();
     Judge(Cash() < cash, "and gets a larger tank");
     co_await robot.Tap("MyTrucksUpgradePanel/backButton");

@@ -16,6 +16,11 @@ using namespace game;
 
 std::string Selected() { return GetPfInventory().SelectedTruck()->ItemId; }
 
+Routine Upgrade(Robot& robot, std::string part) {
+    co_await robot.Tap(part + "/upButton");
+    co_await robot.Tap("question/yesButton");
+}
+
 Routine UpgradesFirstTruck(Robot& robot) {
     co_await OpenMyTrucks(robot);
     Judge(robot.Says("MyTrucksPanel/truckTorqueText", "300 HP") && robot.Says("currentTruckLocationText", "Bern"),
@@ -26,6 +31,13 @@ Routine UpgradesFirstTruck(Robot& robot) {
     co_await robot.See("MyTrucksUpgradePanel");
     Judge(robot.TextOf("Engine/gainText") == "+9 HP", "the button tells what it adds");
     co_await robot.Tap("Engine/upButton");
+    co_await robot.See("question");
+    Judge(robot.Says("question", "Engine Nyundai Toro*5,000"), "it asks first, with names and price");
+    co_await robot.Picture("upgrade-question");
+    co_await robot.Key(Key::Escape);
+    co_await robot.Gone("question");
+    Judge(Cash() == before && robot.Shows("MyTrucksUpgradePanel"), "who goes back pays nothing");
+    co_await Upgrade(robot, "Engine");
     co_await robot.CheckBooks();
     Judge(Cash() == before - 5000 && robot.Says("MyTrucksUpgradePanel/truckTorqueText", "309 HP") &&
               robot.TextOf("Engine/priceText") == "15K",
@@ -43,16 +55,20 @@ Routine Browses(Robot& robot) {
     co_await robot.Picture("my-trucks");
     co_await robot.Tap("myTrucksUpgradeButton");
     const int64_t before = Cash();
-    for (int level = 0; level < 2; ++level) co_await robot.Tap("FuelTank/upButton");
+    for (int level = 0; level < 2; ++level) {
+        co_await robot.Tap("FuelTank/upButton");
+        co_await robot.See("question/yesButton");
+        for (int tap = 0; tap < 3; ++tap) co_await robot.Poke("question/yesButton");
+    }
     co_await robot.CheckBooks();
     Judge(Cash() == before - 8000 && robot.Says("MyTrucksUpgradePanel/truckFuelTankText", "396 L"),
-          "two taps as fast as the line allows give two levels");
+          "two questions give two levels, however often Yes is tapped");
     co_await Seconds(3);
     co_await robot.See("MyTrucksUpgradePanel");
     co_await robot.Picture("upgrade");
 
     LoseEveryTry(robot, "TruckEngineUpgradeFunction");
-    co_await robot.Tap("Engine/upButton");
+    co_await Upgrade(robot, "Engine");
     co_await robot.CloseError();
     co_await robot.CheckBooks();
     Judge(robot.TextOf("Engine/priceText") == "15K", "after an outage the button shows what the next level costs");
