@@ -3,10 +3,9 @@
 #include "game/backend/caches/PF_Inventory.h"
 #include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/UIMenu.h"
-#include "game/economy/PF_Economy.h"
+#include "game/garage/TruckFigures.h"
 #include "game/map/PlayerOnMap.h"
 #include "game/menu/UIManagerMenu.h"
-#include "game/ui/Figures.h"
 #include "game/vehicle/Rig.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/world/EnvironmentManagerGame.h"
@@ -30,13 +29,6 @@ int IndexOfSelected() {
     const auto selected = std::ranges::find(Trucks(), GetPfInventory().SelectedTruck());
     return selected == Trucks().end() ? -1 : int(selected - Trucks().begin());
 }
-
-List<RegionType> RegionsOf(const InventoryTruck& truck) {
-    const Shared<EconomyTruck> model = FindItem(GetPfEconomy().truckList, truck.ItemId);
-    return model ? model->economyTruckData->RegionTypeList : List<RegionType>();
-}
-
-bool MayDriveHere(const InventoryTruck& truck) { return PF_Inventory::MayDriveIn(PlayerOnMap::NearestCity(), truck); }
 
 }  // namespace
 
@@ -63,7 +55,7 @@ void MyTrucksPanel::SetMyTrucksPanel() {
     currentInventoryTruckIndex = std::max(selected, 0);
     const InventoryTruck& truck = *Trucks()[currentInventoryTruckIndex];
     UIMenu::ShowMyTrucksTruck.Raise(truck.ItemInstanceId);
-    if (selected < 0 && MayDriveHere(truck)) UIMenu::SelectMyTrucksTruck.Raise(truck.ItemInstanceId);
+    if (selected < 0 && MayDriveHere(truck.ItemId)) UIMenu::SelectMyTrucksTruck.Raise(truck.ItemInstanceId);
     ShowStanding(truck);
 }
 
@@ -82,19 +74,13 @@ Routine MyTrucksPanel::ClickBlock(Ref<Button> arrow) {
 
 void MyTrucksPanel::SetButtonStates() {
     const InventoryTruck& truck = *Trucks()[currentInventoryTruckIndex];
-    const bool unusableRegion = !MayDriveHere(truck);
-    if (!unusableRegion) UIMenu::SelectMyTrucksTruck.Raise(truck.ItemInstanceId);
+    if (MayDriveHere(truck.ItemId)) UIMenu::SelectMyTrucksTruck.Raise(truck.ItemInstanceId);
     ShowStanding(truck);
-    // The selected truck offers no change of location, so it must leave the way back open.
-    if (backButton) backButton->SetActive(!truckRegionSelectionParent->IsActiveSelf());
 }
 
 void MyTrucksPanel::ShowStanding(const InventoryTruck& truck) {
+    truckTypeText->SetText(RegionsOf(truck.ItemId));
     Texts& texts = Service<Texts>();
-    std::string regions;
-    for (const RegionType region : RegionsOf(truck))
-        regions = Figures::Listed(regions, texts.GetOrBlank(Concat("truck_region_", NameOf(region))));
-    truckTypeText->SetText(regions);
     currentTruckLocationText->SetText(texts.Upper(texts.GetOrBlank(NameOf(PlayerOnMap::NearestCity()))));
 
     // Both screens work on the selected truck, whichever is shown.
@@ -110,11 +96,6 @@ void MyTrucksPanel::CheckLeftRightButton() {
     leftTruckButton->SetInteractable(currentInventoryTruckIndex > 0);
     rightTruckButton->SetInteractable(currentInventoryTruckIndex < int(Trucks().size()) - 1);
     positionText->SetText(Concat(currentInventoryTruckIndex + 1, " / ", Trucks().size()));
-
-    // A truck that may not drive here hides the way back. The key then leads to the selected one, not out of the game.
-    const int selected = IndexOfSelected();
-    leftTruckButton->OwnElement().Set("back", selected >= 0 && selected < currentInventoryTruckIndex);
-    rightTruckButton->OwnElement().Set("back", selected > currentInventoryTruckIndex);
 }
 
 void MyTrucksPanel::Leave(Event<>& forScreen) {

@@ -29,11 +29,10 @@ class MyTrucksPanel final : public VantPanel {
     void ChangeLocation();
 
     Ref<Button> leftTruckButton, rightTruckButton, myTrucksUpgradeButton, myTrucksCustomizeButton, changeLocationButton;
-    Ref<Object> backButton;  // the company frame's
     Ref<Text> truckTypeText, currentTruckLocationText, positionText;
     Ref<Object> currentTruckParent, truckRegionSelectionParent;
     FIELDS(MyTrucksPanel, leftTruckButton, rightTruckButton, myTrucksUpgradeButton, myTrucksCustomizeButton,
-           changeLocationButton, backButton, truckTypeText, currentTruckLocationText, positionText, currentTruckParent,
+           changeLocationButton, truckTypeText, currentTruckLocationText, positionText, currentTruckParent,
            truckRegionSelectionParent)
 
     int currentInventoryTruckIndex = 0;

@@ -7,6 +7,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
+#include "game/map/PlayerOnMap.h"
 #include "game/ui/Figures.h"
 #include "game/ui/UIManager.h"
 #include "game/vehicle/records/TruckProperties.h"
@@ -21,6 +22,18 @@ REGISTER_COMPONENT(ShowroomTruckPropertiesPanel);
 REGISTER_COMPONENT(MyTrucksPropertiesPanel);
 REGISTER_COMPONENT(MyTrucksUpgradePropertiesPanel);
 REGISTER_COMPONENT(TruckSpecPanel);
+
+std::string RegionsOf(std::string_view truckItemId) {
+    std::string names;
+    if (const Shared<EconomyTruck> model = FindItem(GetPfEconomy().truckList, truckItemId))
+        for (const RegionType region : model->economyTruckData->RegionTypeList)
+            names = Figures::Listed(names, Service<Texts>().GetOrBlank(Concat("truck_region_", NameOf(region))));
+    return names;
+}
+
+bool MayDriveHere(std::string_view truckItemId) {
+    return PF_Inventory::MayDriveIn(PlayerOnMap::NearestCity(), truckItemId);
+}
 
 void TruckFigures::Show(const EconomyTruckData& model, const UpgradeLevels& levels) {
     using namespace TruckPropertiesHelper;

@@ -8,6 +8,11 @@
 
 namespace game {
 
+/// Where it may drive: "Europe, Middle East". Empty for an unknown truck.
+std::string RegionsOf(std::string_view truckItemId);
+/// Where the player is now.
+bool MayDriveHere(std::string_view truckItemId);
+
 /// <truck-figures>: torque, comfort and tank, each as a figure over a bar.
 class TruckFigures final : public Component {
 public:

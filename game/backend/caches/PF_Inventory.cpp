@@ -147,12 +147,9 @@ Shared<InventoryTruck> PF_Inventory::SelectedTruck() const {
     return FindInstance(truckList, GetPfProfile().profileGeneral->SelectedTruckInstanceId);
 }
 
-bool PF_Inventory::MayDriveIn(CityType city, const InventoryTruck& truck) {
-    using enum RegionType;
-    const Shared<EconomyTruck> model = FindItem(GetPfEconomy().truckList, truck.ItemId);
-    const RegionType here = GetPfContent().contentCityData->RegionOf(city);
-    const bool isAmerican = model && IsBuiltFor(*model->economyTruckData, NorthAmerica);
-    return isAmerican ? here != Asia && here != Africa && here != Europe : here != NorthAmerica;
+bool PF_Inventory::MayDriveIn(CityType city, std::string_view truckItemId) {
+    const Shared<EconomyTruck> model = FindItem(GetPfEconomy().truckList, truckItemId);
+    return model && IsBuiltFor(*model->economyTruckData, GetPfContent().contentCityData->RegionOf(city));
 }
 
 Shared<InventoryPart> PF_Inventory::FittedPart(const InventoryTruck& truck, PartSlot slot) {
