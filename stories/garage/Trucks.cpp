@@ -69,10 +69,15 @@ Routine Browses(Robot& robot) {
     co_await robot.Picture("upgrade");
 
     LoseEveryTry(robot, "TruckEngineUpgradeFunction");
+    for (int loss = 0; loss < 5; ++loss) robot.Fail("GetInventory");
     co_await Upgrade(robot, "Engine");
     co_await robot.CloseError();
+    co_await RealSeconds(1.2f);
+    co_await robot.Poke("Engine/upButton");  // it isn't known yet that this level is paid for
+    co_await robot.Await("what the next level costs", [&] { return robot.TextOf("Engine/priceText") == "15K"; });
+    co_await robot.Tap("question/yesButton");
     co_await robot.CheckBooks();
-    Judge(robot.TextOf("Engine/priceText") == "15K", "after an outage the button shows what the next level costs");
+    Judge(Cash() == before - 8000 - 5000, "who says Yes to 5,000 doesn't pay 15,000");
     co_await robot.Tap("MyTrucksUpgradePanel/backButton");
 
     for (const char* next : {"truck_volvo_fm_006", "truck_man_tgx_022", "truck_man_tgx_022"}) {
