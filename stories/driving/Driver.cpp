@@ -90,11 +90,11 @@ Task<bool> Driver::Follow(Way way) {
         const Vec2 here = Flat(rig->Front());
         while (at + 1 < way.size() && glm::dot(here - front(at + 1), front(at + 1) - front(at)) > 0) ++at;
         if (at + 1 == way.size()) break;
-        if (glm::distance(here, front(at)) > FurthestOff) GiveUp("the truck has left its way");
+        if (glm::distance(here, front(at)) > FurthestOff) co_return false;
 
-        const float kmh = std::min(steersman->KmhOver(way, at), KmhAmongCars(std::span(way).subspan(at)));
+        const float kmh = std::min(steersman->KmhOver(*rig, way, at), KmhAmongCars(std::span(way).subspan(at)));
         co_await Work(steersman->WheelsOver(*rig, way, at), kmh);
-        if (secondsStuck > LongestPush) co_return false;
+        if (secondsStuck > LongestPush || steersman->BacksOff()) co_return false;
     }
     co_await Halt();
     co_return true;
@@ -122,7 +122,7 @@ Routine Driver::BackAlong(Way out, bool endsInBay) {
 Routine Driver::Manoeuvre(std::function<Way(Manoeuvres&)> plan) {
     for (int attempt = 0; attempt < MostAttempts; ++attempt) {
         co_await Halt();
-        Manoeuvres yard(*rig);
+        Manoeuvres yard(*rig, steersman->care);
         const Way way = plan(yard);
         if (!way.empty() && co_await Follow(way)) co_return;
         if (!co_await BackOff()) break;

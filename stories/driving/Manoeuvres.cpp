@@ -33,9 +33,10 @@ uint64_t KeyOf(const Stance& stance) {
 
 }  // namespace
 
-Manoeuvres::Manoeuvres(const Rig& rig)
+Manoeuvres::Manoeuvres(const Rig& rig, float care)
     : start(rig.Now()),
       measures(rig.measures),
+      care(care),
       ground(rig.Front(), rig.trailer ? Ground::For::Rig : Ground::For::Truck) {}
 
 Stance Manoeuvres::Roll(const Stance& from, float bend, float metres) const {
@@ -106,7 +107,8 @@ Way Manoeuvres::To(std::span<const Goal> goals) {
             if (room < (isSettingOff ? roomAtStart : LeastRoom)) continue;
             const float remaining = left(next);
             if (remaining == Endless || (!seen.insert(KeyOf(next)).second && remaining > 0)) continue;
-            const float cost = node.cost + Step + std::abs(lock) / 2 + swerve + 2 * (EasyRoom - room);
+            const float cost =
+                node.cost + Step + care * std::abs(lock) / 2 + care * swerve + 2 * care * (EasyRoom - room);
             nodes.push_back({next, index, cost, remaining});
             open.push({remaining == 0 ? 0 : -cost - Greed * remaining, int(nodes.size()) - 1});
         }

@@ -11,7 +11,8 @@ using Way = std::vector<Stance>;
 
 class Manoeuvres {
 public:
-    explicit Manoeuvres(const Rig& rig);
+    /// The more care, the wider berth its ways give to whatever stands there, and the gentler they turn.
+    explicit Manoeuvres(const Rig& rig, float care = 1);
 
     struct Goal {
         Stance stance;
@@ -33,14 +34,16 @@ public:
     /// Metres over the ground from the rig to each of these, Endless for those much further than the nearest.
     std::vector<float> DistancesTo(std::span<const Vec2> points, float beyond);
 
-private:
     Stance Roll(const Stance& from, float bend, float metres) const;
-    /// The least room along the middle line.
+    /// The least along the middle line, up to some 2.4 m; half of a truck takes 1.25.
     float RoomFor(const Stance& stance);
+
+private:
     std::vector<Way> WaysOutOf(const Stance& bay);
 
     Stance start;
     Measures measures;
+    float care;
     Ground ground;
 };
 

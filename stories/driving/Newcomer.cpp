@@ -36,36 +36,134 @@ Newcomer::Sight Newcomer::Look(Sight now) {
     return sights.front();
 }
 
-float Newcomer::KmhOver(const Way& way, size_t at) {
+Newcomer::Sweep Newcomer::Imagine(const Rig& rig, const Line& line, float left, float reach) {
+    constexpr float Aims = 6, Sharpest = 1 / 8.0f;                               // m
+    constexpr float Easy = 2.3f, Touching = 1.35f;                               // m from the middle line
+    constexpr float Soon = 12;                                                   // m
+    constexpr float Slowest = 1.5f, Answers = 0.5f, Turns = 0.75f, Lock = 0.7f;  // m/s, seconds, radians a second
+    const float wheelbase = game::WheelbaseOf(*rig.truck);
+    Stance at = rig.Now();
+    at.hitch += RightOf(at.truck) * placeError;
+    const float touching = std::min(Touching, surroundings->RoomFor(at) - 0.05f);
+    Sweep sweep{.berth = left, .clear = reach, .room = Easy};
+    float along = 0, turned = rig.truck->_steerInput * Radians(rig.truck->steerAngle);
+    const float seconds = 1 / std::max(game::FromKmh(rig.Speed()), Slowest);  // a metre
+    for (float metres = 1; metres <= reach; ++metres) {
+        const Vec2 front = rig.measures.FrontOf(at);
+        while (along < reach && glm::dot(front - line(along, left), line(along + 1, left) - line(along, left)) > 0)
+            ++along;
+        const Vec2 to = line(along + Aims, left) - front;
+        const float wheels = std::atan2(2 * wheelbase * glm::dot(to, RightOf(at.truck)), glm::dot(to, to));
+        if (metres * seconds > Answers) turned = MoveToward(turned, Clamp(wheels, -Lock, Lock), Turns * seconds);
+        at = surroundings->Roll(at, Clamp(std::tan(turned) / wheelbase, -Sharpest, Sharpest), 1);
+        const float room = surroundings->RoomFor(at);
+        if (metres < Soon) sweep.room = std::min(sweep.room, room);
+        sweep.cost += 8 * std::pow(std::max(Easy - room, 0.0f), 2.0f);
+        if (room >= touching) continue;
+        sweep.clear = metres;
+        sweep.cost += 100 + 5 * (reach - metres);
+        break;
+    }
+    constexpr float OwnSide = 0.8f;  // m
+    sweep.cost += 2 * std::abs(left) + 4 * std::max(left - OwnSide, 0.0f) + std::abs(left - berth);
+    return sweep;
+}
+
+/// As he sees where his rig is going to sweep, he swings out in time, keeps clear of what stands beside the lane, and
+/// stops before he touches it.
+void Newcomer::LookWhereItSweeps(const Rig& rig, const Line& line) {
+    constexpr float FurthestSeen = 120, Nearest = 32;  // m
+    constexpr float Seconds = 3;
+    const double now = Time::Now();
+    if (now < looksAt && now > looksAt - 1) return;
+    looksAt = now + DecidesEvery;
+    const Vec2 here = Flat(rig.Front());
+    if (!surroundings || glm::distance(here, seenFrom) > FurthestSeen || PresentCell() != seenCell) {
+        surroundings.emplace(rig);
+        seenFrom = here;
+        seenCell = PresentCell();
+    }
+    const float reach = std::max(Nearest, MetresIn(Seconds, rig));
+    ahead = Imagine(rig, line, 0, reach);
+    if (ahead.cost > 0.5f || berth != 0)
+        for (const float left : {0.4f, -0.4f, 0.8f, -0.8f, 1.3f, -1.3f, 1.9f, -1.9f, 2.6f, -2.6f})
+            if (const Sweep other = Imagine(rig, line, left, reach); other.cost < ahead.cost) ahead = other;
+    berth = ahead.berth;
+
+    constexpr float Close = 4, SamePlace = 15;  // m
+    constexpr int MostTimes = 3;
+    if (ahead.clear > Close || std::abs(rig.Speed()) > 1) return;
+    timesBacked = glm::distance(here, lastBacked) < SamePlace ? timesBacked + 1 : 1;
+    lastBacked = here;
+    backsOff = timesBacked <= MostTimes;
+}
+
+float Newcomer::KmhWithin(float kmh) const {
+    constexpr float Narrow = 1.75f, Creeping = 5, Stops = 2, Braking = 0.7f;  // m, km/h, m, m/s²
+    if (ahead.room < Narrow) kmh = std::min(kmh, Creeping);
+    if (timesBacked > 3) return kmh;
+    if (ahead.clear < 30)
+        kmh = std::min(kmh, game::ToKmh(std::sqrt(2 * Braking * std::max(ahead.clear - Stops, 0.0f))));
+    return kmh < 1 ? 0 : kmh;
+}
+
+float Newcomer::KmhOver(const Rig& rig, const Way& way, size_t at) {
     constexpr float Careful = 9;
-    return std::min(Careful, Steersman::KmhOver(way, at));
+    return KmhWithin(std::min(Careful, Steersman::KmhOver(rig, way, at)));
 }
 
 float Newcomer::WheelsOver(const Rig& rig, const Way& way, size_t at) {
     constexpr float Nearest = 4.5f, Preview = 1.6f;  // m, seconds
-    const auto front = [&](size_t index) { return rig.measures.FrontOf(way[index]); };
-    const Vec2 unseen = Flat(rig.truck->rigid->Velocity()) * Foresight, end = front(way.size() - 1);
-    const float ahead = std::max(Nearest, MetresIn(Preview, rig)) + glm::length(unseen);
-    const float beyond = ahead - float(way.size() - 1 - at);
-    const Vec2 aim = (beyond < 0 ? front(at + size_t(ahead)) : end + Towards(way.back().truck) * beyond) - unseen;
+    const float left = float(way.size() - 1 - at);
+    const Line line = [&](float metres, float aside) {
+        const Stance& stance = way[std::min(at + size_t(metres), way.size() - 1)];
+        return rig.measures.FrontOf(stance) + Towards(stance.truck) * std::max(metres - left, 0.0f) -
+               RightOf(stance.truck) * aside;
+    };
+    LookWhereItSweeps(rig, line);
+    const Vec2 unseen = Flat(rig.truck->rigid->Velocity()) * Foresight;
+    const Vec2 aim = line(std::max(Nearest, MetresIn(Preview, rig)) + glm::length(unseen), berth) - unseen;
     return game::WheelsTowards(*rig.truck, {aim.x, rig.Front().y, aim.y});
 }
 
+namespace {
+
+/// There he steers for a point, and slows down.
+bool IsRoundCorner(const Leg& leg, float along) {
+    constexpr float Arc = 24, Corner = 0.6f;  // m, radians
+    return std::abs(TurnBetween(HeadingOf(leg.WayAt(along - Arc / 2)), HeadingOf(leg.WayAt(along + Arc / 2)))) > Corner;
+}
+
+}  // namespace
+
+float Newcomer::KmhOn(const Rig& rig, const Leg& leg, float along) {
+    constexpr float Stride = 6, Sight = 60, CornerKmh = 10;  // m
+    float kmh = Steersman::KmhOn(rig, leg, along);
+    for (float ahead = -2 * Stride; ahead < Sight; ahead += Stride)
+        if (IsRoundCorner(leg, along + ahead)) kmh = std::min(kmh, leg.KmhBefore(CornerKmh, ahead - Stride));
+    return KmhWithin(kmh);
+}
+
 float Newcomer::WheelsOn(const Rig& rig, const Leg& leg, float along, float aside) {
-    constexpr float AlongTheRoad = 20;  // km/h; slower he steers for a point, as round a corner
-    constexpr float Answers = 0.2f;     // seconds that he knows the truck to take
-    if (rig.Speed() > AlongTheRoad) return WheelsAlongRoad(rig, leg, along, aside);
+    constexpr float InTown = 60;     // km/h
+    constexpr float Answers = 0.2f;  // seconds that he knows the truck to take
+    if (rig.Speed() < InTown)
+        LookWhereItSweeps(rig,
+                          [&](float metres, float left) { return Flat(leg.Beside(along + metres, aside + left)); });
+    else
+        berth = 0, ahead = {.clear = 99, .room = 9};
+    if (!IsRoundCorner(leg, along)) return WheelsAlongRoad(rig, leg, along, aside + berth);
     const Vec3 unseen = rig.truck->rigid->Velocity() * (Foresight + Answers);
     const float ahead = LookAhead(leg, along, rig.Speed());
     const float misjudged = placeError + ahead * wayError;
-    const Vec3 aim = leg.Beside(along + ahead + glm::length(unseen), aside + misjudged) - unseen;
+    const Vec3 aim = leg.Beside(along + ahead + glm::length(unseen), aside + berth + misjudged) - unseen;
     return game::WheelsTowards(*rig.truck, aim);
 }
 
 /// He turns as the road does where he will be by the time his thumb has answered, and mends what he is off.
 float Newcomer::WheelsAlongRoad(const Rig& rig, const Leg& leg, float along, float aside) {
     constexpr float Preview = 1.6f, Answers = SeesAfter + DecidesEvery / 2 + 0.2f, Feels = 2;  // seconds
-    constexpr float Nearest = 7, Arc = 16;                                                     // m
+    constexpr float Nearest = 7, Arc = 16, Slowest = 3;                                        // m, m/s
     const float speed = game::FromKmh(rig.Speed()), yaw = Radians(rig.truck->rigid->AngularVelocity().y);
     const auto bendOver = [&](float from, float metres) {
         return TurnBetween(HeadingOf(leg.WayAt(from)), HeadingOf(leg.WayAt(from + metres))) / metres;
@@ -80,14 +178,19 @@ float Newcomer::WheelsAlongRoad(const Rig& rig, const Leg& leg, float along, flo
 
     const float wheelbase = game::WheelbaseOf(*rig.truck);
     const float held = std::tan(Radians(rig.truck->_steerInput * rig.truck->steerAngle)) / wheelbase;
-    runsWide += (held - yaw / std::max(speed, 3.0f) - runsWide) * std::min(1.0f, Time::Delta() / Feels);
+    if (speed > Slowest) runsWide += (held - yaw / speed - runsWide) * std::min(1.0f, Time::Delta() / Feels);
     const float bend = bendOver(along + speed * Answers - arc / 2, arc);
     return Degrees(std::atan(wheelbase * (mending + bend + runsWide)));
 }
 
 Hands Newcomer::Work(const Rig& rig, float wheelDegrees, float kmh, const Hands& before) {
     constexpr float DegreesASecond = 300;  // of the wheel on the screen
-    if (rig.truck->direction() < 0) return Steersman::Work(rig, wheelDegrees, kmh, before);
+    if (rig.truck->direction() < 0) {
+        backsOff = false;
+        looksAt = 0;
+        ahead = {.clear = 99, .room = 9};
+        return Steersman::Work(rig, wheelDegrees, kmh, before);
+    }
     const double now = Time::Now();
     const Sight seen = Look({now, wheelDegrees, kmh, rig.Speed()});
     if (now >= decidesAt || now < decidesAt - 1) {
@@ -134,8 +237,11 @@ void Newcomer::Press(const Sight& seen) {
     constexpr float Unfelt = 4, Enough = 1;          // km/h
     constexpr float GasBrings = 9, BrakeTakes = 18;  // km/h a second
     constexpr float Standing = 3, LongestPress = 1;  // km/h, seconds
+    // He waits to see what the last press has brought.
+    const bool hasToStop = seen.kmh <= 0 && !slowsDown;
+    if (Time::Now() < std::max(gasUntil, brakeUntil) + SeesAfter - DecidesEvery && !hasToStop) return;
     const float missing = seen.kmh - seen.speed;
-    speedsUp = seen.kmh > 0 && missing > (speedsUp ? Enough : Unfelt);
+    speedsUp = seen.kmh > 0 && missing > (speedsUp ? Enough : std::min(Unfelt, seen.kmh / 2));
     slowsDown = seen.kmh <= 0 || missing < (slowsDown ? -Enough : -Unfelt);
     const auto press = [&](bool wants, float change) {
         return wants ? Time::Now() + Clamp(std::abs(missing) / change, ShortestTap, LongestPress) : 0;

@@ -20,7 +20,7 @@ float Steersman::WheelsOver(const Rig& rig, const Way& way, size_t at) {
     return rig.WheelsAlong(front(soon), HeadingOf(front(soon + 1) - front(soon)));
 }
 
-float Steersman::KmhOver(const Way& way, size_t at) {
+float Steersman::KmhOver(const Rig& rig, const Way& way, size_t at) {
     constexpr float Bending = 11, Straight = 20;
     const auto ahead = std::span(way).subspan(at, std::min<size_t>(9, way.size() - at));
     const bool bends = std::ranges::any_of(ahead, [](const Stance& stance) { return stance.bend != 0; });
@@ -29,6 +29,11 @@ float Steersman::KmhOver(const Way& way, size_t at) {
 
 float Steersman::WheelsOn(const Rig& rig, const Leg& leg, float along, float aside) {
     return game::WheelsTowards(*rig.truck, leg.Beside(along + LookAhead(leg, along, rig.Speed()), aside));
+}
+
+float Steersman::KmhOn(const Rig& rig, const Leg& leg, float along) {
+    constexpr float Unhurried = -2;  // km/h to the limits
+    return leg.KmhAt(along, Unhurried);
 }
 
 Hands Steersman::Work(const Rig& rig, float wheelDegrees, float kmh, const Hands& before) {
