@@ -28,9 +28,9 @@ void Pump(Prop& prop, Vec3 foot) {
 
 void PumpIsland(Prop& prop, float z, float height) {
     prop.Wall(Stone, {0, 0, z}, {9, 0.2f, 1.5f}, 0.06f);
-    prop.Obstacle({0, 0, z}, {7.4f, height, 0.7f});
+    prop.Obstacle({0, 0, z}, {7.4f, 2.4f, 0.7f});  // no higher than the pumps, for one looks over them
     for (float hand : Hands) {
-        prop.Block(Whitewash, {hand * 3.2f, 0, z}, {0.5f, height, 0.5f}, 0.06f);
+        prop.Wall(Whitewash, {hand * 3.2f, 0, z}, {0.5f, height, 0.5f}, 0.06f);
         if (prop.IsFar()) continue;
         prop.Block(HousePetrol, {hand * 3.2f, 0.2f, z}, {0.56f, 1.2f, 0.56f});
         prop.Block(HouseOrange, {hand * 3.2f, 1.4f, z}, {0.56f, 0.1f, 0.56f});
