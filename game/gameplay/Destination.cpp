@@ -30,10 +30,12 @@ TrailerDeliveryType DeliveryTypeOf(Parkmode mode) {
     return TrailerDeliveryType::None;
 }
 
-bool NeedsTow() {
+bool IsStuck() {
     const auto& sensor = CarCollision::Instance;
-    return sensor && (!sensor->grounded || sensor->compress || !GameplayManager::Instance->CanTruckMove());
+    return sensor && (!sensor->grounded || sensor->compress);
 }
+
+bool NeedsTow() { return IsStuck() || (CarCollision::Instance && !GameplayManager::Instance->CanTruckMove()); }
 
 Object* TowStationOf(const ProfileGame& drive) {
     const auto isInAmerica = [](CityType city) {

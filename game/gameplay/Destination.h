@@ -18,7 +18,9 @@ bool StandsInTargetYard(const Object& rig);
 /// The cell in whose frame these points lie.
 std::optional<SerializeVector2Int> TargetCellOf(const ProfileGame& drive);
 
-/// The truck has lost its footing, is stuck, or has run dry.
+/// The truck has lost its footing, or its engine is revved in vain.
+bool IsStuck();
+/// It is stuck, or has run dry.
 bool NeedsTow();
 
 /// A tow may not part the rig from its load's road by a sea, nor a lent truck from its village: it then leads back to

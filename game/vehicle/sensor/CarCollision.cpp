@@ -79,6 +79,7 @@ void CarCollision::Enabled() {
         walker = driver->CP ? driver->CP->character : nullptr;
         Arrive();
     });
+    Listen(GamePlay::RigSetDown, [this] { ForgetRevving(); });  // it isn't stuck there yet
     Listen<&CarCollision::Board>(GamePlay::EnteredTruck);
     Listen(GamePlay::ExitedTruck, [this] { truckEntered = false; });
     Listen(UIGamePlay::ViolationPanelClose, [this] { violation = false; });
@@ -164,11 +165,15 @@ void CarCollision::FeelWheels(const MTC_CarControllerV3& truck) {
 void CarCollision::FeelRevving(const MTC_CarControllerV3& truck) {
     constexpr float Standing = 2, HighRpm = 1200, LongSeconds = 5;
     if (truck.speed > Standing) {
-        compress = false;
-        compressTimer = 0;
+        ForgetRevving();
     } else if (truck.engineRPM > HighRpm && (compressTimer += Time::Delta()) > LongSeconds) {
         compress = true;
     }
+}
+
+void CarCollision::ForgetRevving() {
+    compress = false;
+    compressTimer = 0;
 }
 
 void CarCollision::FallThroughFloor() {

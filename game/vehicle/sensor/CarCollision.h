@@ -51,6 +51,7 @@ private:
 
     void FeelWheels(const MTC_CarControllerV3& truck);
     void FeelRevving(const MTC_CarControllerV3& truck);
+    void ForgetRevving();
     void FallThroughFloor();
 
     bool Concerns(const Collider& area) const;
