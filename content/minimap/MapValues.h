@@ -38,7 +38,7 @@ inline constexpr float incrementMapForward = -358, incrementMapRight = 1440;
 inline constexpr Vec3 additionalPositionObjects{(-incrementMapForward - 42000) * Scale, 0,
                                                 (42000 - incrementMapRight) * Scale};
 inline constexpr Vec3 zOffset{0, 0, -200 * Scale};  // a label's dot stands on its place
-inline constexpr float minimapCameraPosY = 2.3f;
+inline constexpr float minimapCameraPosY = 2.3f, minimapCameraPosYInYards = 0.8f;
 
 inline constexpr float zoomMultiplier = 0.004f;
 inline constexpr float zoomMultiplierCityName = 1, zoomMultiplierVillageName = 1;

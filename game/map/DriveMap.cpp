@@ -128,9 +128,15 @@ void DriveMap::Follow() {
     if (truck && !enteredTruck) MapWorld::Put(*world.truckObj, PlaceOf(*truck));
     if (enteredTruck) world.truckObj->SetActive(false);
     if (trailer) world.trailerObj->SetPosition(PlaceOf(*trailer));
-    if (IsOnMinimap())
-        map.scrollAndPinch->LookDownOn(PlaceOf(*followed), content::minimap::panel::minimapCameraPosY,
-                                       HeadingOf(*followed));
+    if (IsOnMinimap()) map.scrollAndPinch->LookDownOn(PlaceOf(*followed), GlidingHeight(), HeadingOf(*followed));
+}
+
+// Nearer where the way out of a yard would else be hidden by the pointer.
+float DriveMap::GlidingHeight() {
+    using namespace content::minimap::panel;
+    constexpr float TimesASecond = 3;
+    const float step = std::pow(TimesASecond, NavigationManager::Instance->isOffRoad ? -Time::Delta() : Time::Delta());
+    return minimapHeight = Clamp(minimapHeight * step, minimapCameraPosYInYards, minimapCameraPosY);
 }
 
 void DriveMap::FollowOthers() {

@@ -46,6 +46,7 @@ private:
     void ShowDrivingScreen() const;
     const Object* Followed() const;
     void FollowOthers();
+    float GlidingHeight();
 
     void ShowMiniMapPanel(bool gameplay);
     void MinimapCameraChanged(VantMiniMapCameraType mode);
@@ -60,7 +61,7 @@ private:
     Shared<CharacterPool> character;
     bool enteredTruck = false;
     bool onGamepPlay = true;  // the large map was not opened from the pause
-    float heightBeforeTilt = 0;
+    float heightBeforeTilt = 0, minimapHeight = 0;
 };
 
 }  // namespace game

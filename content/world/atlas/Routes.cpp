@@ -1,6 +1,9 @@
 #include "content/world/atlas/Routes.h"
 
+#include <set>
+
 #include "content/world/atlas/Ferries.h"
+#include "content/world/plan/lots/LotLayouts.h"
 
 namespace content::world {
 namespace {
@@ -22,21 +25,62 @@ void AddStrip(CellIndex cell, const std::vector<Vec3>& line, float half, std::ve
     }
 }
 
-// Round a lot, but for its gates: too steep for ground, so that a route has to go through one of those.
-void AddFence(CellIndex cell, const Lot& lot, std::vector<NavTriangle>& triangles) {
-    constexpr float Top = 16, Foot = -8, HalfGate = 9;  // metres
+/// What nobody drives over in a lot: its lawns, and the ground on which goods lie, but for that of a bay.
+std::vector<Patch> ClosedGround(const Lot& lot) {
+    const LotLayout layout = LayoutOf(lot);
+    std::vector<Patch> closed = layout.beds;
+    for (const LotLayout::Floor& floor : layout.floors)
+        if (floor.kind == FloorKind::Earth) closed.push_back(floor.patch);
+    for (const auto& [list, row] : layout.points)
+        for (int i = 0; i < row.count; i++)
+            std::erase_if(closed, [point = row.At(i)](const Patch& patch) { return patch.Holds(point); });
+    return closed;
+}
+
+// In rectangles, whose sides are those of what is closed.
+void AddFloor(CellIndex cell, const Lot& lot, std::span<const Patch> closed, std::vector<NavTriangle>& triangles) {
+    constexpr float Overlap = 4, Seam = 0.1f;  // metres; a ray that meets the latter would fall through
+    const Vec2 half = lot.plot.half + Overlap;
+    std::set<float> columns{-half.x, half.x}, rows{-half.y, half.y};
+    for (const Patch& patch : closed) {
+        columns.insert({patch.low.x, patch.high.x});
+        rows.insert({patch.low.y, patch.high.y});
+    }
+    const auto at = [&](float right, float ahead) { return cell.ToRouteFrame(lot.plot.ToCell({right, ahead})); };
+    for (auto left = columns.begin(), right = std::next(left); right != columns.end(); ++left, ++right) {
+        for (auto near = rows.begin(), far = std::next(near); far != rows.end(); ++near, ++far) {
+            const Vec2 middle((*left + *right) / 2, (*near + *far) / 2);
+            if (std::ranges::any_of(closed, [middle](const Patch& patch) { return patch.Holds(middle); })) continue;
+            const float end = *right + Seam, top = *far + Seam;
+            triangles.push_back({at(*left, *near), at(*left, top), at(end, top)});
+            triangles.push_back({at(*left, *near), at(end, top), at(end, *near)});
+        }
+    }
+}
+
+// Too steep for ground: round a lot, so that a route has to go through one of its gates, and round what is closed in
+// it.
+void AddFences(CellIndex cell, const Lot& lot, std::span<const Patch> closed, std::vector<NavTriangle>& triangles) {
+    constexpr float Top = 16, Foot = -8, HalfGate = 11, Thickness = 5;  // metres
     const auto add = [&](Vec2 from, Vec2 to) {
         const auto at = [&](Vec2 own, float up) { return cell.ToRouteFrame(lot.plot.ToCell(own, up)); };
         triangles.push_back({at(from, Foot), at(to, Foot), at(to, Top)});
         triangles.push_back({at(from, Foot), at(to, Top), at(from, Top)});
     };
+    for (const auto& [low, high] : closed) {
+        const Vec2 corners[] = {low, {low.x, high.y}, high, {high.x, low.y}};
+        for (size_t side = 0; side < 4; side++) add(corners[side], corners[(side + 1) % 4]);
+    }
     const Vec2 half = lot.plot.half;
     add({half.x, half.y}, {half.x, -half.y});
     add({half.x, -half.y}, {-half.x, -half.y});
     add({-half.x, -half.y}, {-half.x, half.y});
-    float left = -half.x;
-    for (const float gate : lot.gates) add({std::exchange(left, gate + HalfGate), half.y}, {gate - HalfGate, half.y});
-    add({left, half.y}, {half.x, half.y});
+    // Twice where streets run beside it, for the mesh forgets what is thinner than its cells.
+    for (const float front : {half.y, half.y - Thickness}) {
+        float left = -half.x;
+        for (const float gate : lot.gates) add({std::exchange(left, gate + HalfGate), front}, {gate - HalfGate, front});
+        add({left, front}, {half.x, front});
+    }
 }
 
 }  // namespace
@@ -60,9 +104,9 @@ std::vector<NavTriangle> RouteStrips(const Cell& cell) {
     for (const Lot& lot : cell.lots) {
         const Plot& plot = lot.plot;
         if (Outwards(plot.middle) >= HalfCell) continue;
-        AddStrip(index, {plot.ToCell({0, -plot.half.y - 4}), plot.ToCell({0, plot.half.y + 4})}, plot.half.x + 4,
-                 triangles);
-        if (!lot.gates.empty()) AddFence(index, lot, triangles);
+        const std::vector<Patch> closed = lot.gates.empty() ? std::vector<Patch>() : ClosedGround(lot);
+        AddFloor(index, lot, closed, triangles);
+        if (!lot.gates.empty()) AddFences(index, lot, closed, triangles);
     }
     return triangles;
 }

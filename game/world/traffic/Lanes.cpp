@@ -98,6 +98,19 @@ bool Lanes::HasJunctionAt(Vec3 place) const {
     return false;
 }
 
+float Lanes::AwayFromRoads(Vec3 place) const {
+    float least = Far;
+    for (int index = 0; const Point& from : Points()) {
+        if (IsPrivate(index++)) continue;
+        for (const int to : from.followers) {
+            const Vec3 stretch = (*this)[to].position - from.position;
+            const float share = glm::dot(place - from.position, stretch) / glm::dot(stretch, stretch);
+            if (!IsPrivate(to)) least = std::min(least, glm::distance(place, from.position + stretch * Clamp01(share)));
+        }
+    }
+    return least;
+}
+
 std::vector<Lanes::Crossing> Lanes::CrossedBetween(Vec3 start, Vec3 end) const {
     constexpr float Storey = 4.5f;  // metres of height from which a road passes over the line or below it
     std::vector<Crossing> crossings;

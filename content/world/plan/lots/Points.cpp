@@ -13,7 +13,6 @@ void AddPointsOf(const Lot& lot, PlacePoints& place) {
             place.lists[std::string(points.list)].push_back({spot.position, engine::Repeat(spot.yaw, 360)});
         }
     }
-    if (layout.streetFence.empty()) return;
     for (float right : lot.gates)
         place.gates.push_back({lot.plot.ToCell({right, lot.plot.half.y}), engine::Repeat(lot.plot.Yaw(), 360)});
 }
