@@ -5,6 +5,8 @@ namespace {
 
 constexpr int WarnsFromPercent = 10;
 
+int PercentLeft(float level, float most) { return 100 - Truncate(level / most * 100); }
+
 }  // namespace
 
 void Needs::LoadNeed(DriverNeed need, const NeedLevels& record) {
@@ -25,7 +27,7 @@ void Needs::CheckRatePercent(const ContentGamePlay& rules) {
     for (const DriverNeed need : ValuesOf<DriverNeed>()) {
         const float most = rules.*NeedRules[need].maximum;
         if (most <= 0) continue;
-        const int left = 100 - Truncate(this->*NeedRules[need].level / most * 100);
+        const int left = PercentLeft(this->*NeedRules[need].level, most);
         const bool isNew = std::exchange(lastPercentLeft[size_t(need)], left) != left;
         if (left <= 0) {
             RowOf(need).failure.Raise();
@@ -33,6 +35,11 @@ void Needs::CheckRatePercent(const ContentGamePlay& rules) {
             RowOf(need).warning.Raise(left);
         }
     }
+}
+
+bool Needs::IsPressing(DriverNeed need, const ContentGamePlay& rules) const {
+    const float most = rules.*NeedRules[need].maximum;
+    return most > 0 && PercentLeft(this->*NeedRules[need].level, most) <= WarnsFromPercent;
 }
 
 float Needs::ShareLeft(DriverNeed need, const ContentGamePlay& rules) const {

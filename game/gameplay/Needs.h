@@ -17,6 +17,8 @@ public:
     void GrowNeeds(const ContentGamePlay& rules);
     /// Warns once at each of the last ten percent, and announces a failure at every call while none is left.
     void CheckRatePercent(const ContentGamePlay& rules);
+    /// So little is left that the driver is warned.
+    bool IsPressing(DriverNeed need, const ContentGamePlay& rules) const;
     /// From 1, content, to 0.
     float ShareLeft(DriverNeed need, const ContentGamePlay& rules) const;
 

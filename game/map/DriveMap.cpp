@@ -60,6 +60,7 @@ void DriveMap::Enabled() {
     Listen<&DriveMap::MinimapCameraChanged>(GamePlay::MinimapCameraChanged);
     Listen<&DriveMap::MiniMapPerspective>(UIGamePlay::MiniMapPerspective);
     Listen<&DriveMap::MiniMapOrthographic>(UIGamePlay::MiniMapOrthographic);
+    Listen(GamePlay::LineRendererPathCompleted, [this] { soughtFor.reset(); });
     Listen(GamePlay::FastTravelEntered, [this] { onGamepPlay = true; });
     Listen<&DriveMap::FastTravelExit>(GamePlay::FastTravelExit);
 
@@ -155,10 +156,18 @@ void DriveMap::FollowOthers() {
 
 // The full map
 
+std::span<const StopAhead> DriveMap::StopsFor(size_t most) {
+    std::vector<DriverNeed> needs = PressingNeeds();
+    if (soughtFor != needs) stops = StopsAhead(needs, most);
+    soughtFor = std::move(needs);
+    return stops;
+}
+
 bool DriveMap::IsOnMinimap() const { return map._tmpvantMiniMapCameraType == Mode::MiniMapGamePlay; }
 
 void DriveMap::ShowMiniMapPanel(bool gameplay) {
     onGamepPlay = gameplay;
+    soughtFor.reset();
     MinimapCameraChanged(Mode::MiniMapOrthographic);
     map.RegionLockCheck();
     const Vec3 here = PlayerPlace().value_or(PlayerOnMap::SavedPlace());

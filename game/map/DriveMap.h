@@ -3,6 +3,7 @@
 
 #include "engine/object/Object.h"
 #include "game/core/PayloadEnums.h"
+#include "game/map/StopsAhead.h"
 #include "game/vehicle/records/Pools.h"
 
 namespace game {
@@ -26,6 +27,8 @@ public:
     void ContinueButton();
     /// On the miniature world; none until there is a truck or a driver.
     std::optional<Vec3> PlayerPlace() const;
+    /// Those that the driver looks for now, the nearest first; none while no need is pressing.
+    std::span<const StopAhead> StopsFor(size_t most);
 
     std::vector<MapTransformTruck> mapTransformTrucks;
     Ref<Object> dropArea;  // a scene may name one; then the full map marks it
@@ -62,6 +65,8 @@ private:
     bool enteredTruck = false;
     bool onGamepPlay = true;  // the large map was not opened from the pause
     float heightBeforeTilt = 0, minimapHeight = 0;
+    std::optional<std::vector<DriverNeed>> soughtFor;  // none when the way has changed
+    std::vector<StopAhead> stops;
 };
 
 }  // namespace game

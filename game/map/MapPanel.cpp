@@ -252,8 +252,9 @@ std::span<const int> MapPanel::Fingers() const { return touchArea->fingers; }
 MapPanel::Signs MapPanel::PlaceSigns() {
     constexpr float CapitalOfSmallPrint = 19;  // units of the canvas
     Signs signs{.legible = CapitalOfSmallPrint / std::max(OwnElement().Size().y, 1.f)};
-    const auto put = [&](MapSign& sign, const std::string& placeId, Vec3 place, bool above) {
-        const Area covered = sign.Show(placeId, WorldToScreenSpace(place), above, OwnElement().Size());
+    const auto put = [&](PlaceSign& sign, const std::string& placeId, Vec3 place, bool above) {
+        sign.Name(placeId);
+        const Area covered = sign.PointAt(WorldToScreenSpace(place), above, OwnElement().Size());
         signs.covered.push_back({covered.low / OwnElement().Size().y, covered.size / OwnElement().Size().y});
         signs.placeIds.push_back(placeId);
     };
@@ -272,7 +273,38 @@ MapPanel::Signs MapPanel::PlaceSigns() {
     } else if (homePlace) {
         put(*targetSign, home, *homePlace, true);
     }
+    PlaceStops(signs);
     return signs;
+}
+
+// Each above or below its place, clear of the pointer and of those before it. What finds no room is seen from nearer
+// by, but the next one always has some.
+void MapPanel::PlaceStops(Signs& signs) {
+    constexpr float PointerRadius = 0.03f;  // in heights of the view
+    if (stopSigns.empty()) return;
+    const Vec2 view = OwnElement().Size();
+    const std::span<const StopAhead> stops = SceneMap::Instance->drive->StopsFor(stopSigns.size());
+    const Vec2 pointer = WorldToScreenSpace(PlayerPlace(*SceneMap::Instance)) / view.y;
+    if (!stops.empty()) signs.covered.push_back(Area{pointer, Vec2(0)}.Grown(PointerRadius));
+    for (size_t i = 0; i < stopSigns.size(); i++) {
+        StopSign& sign = *stopSigns[i];
+        sign.Owner().SetActive(i < stops.size());
+        if (i >= stops.size()) continue;
+        sign.Tell(stops[i]);
+        const auto put = [&](bool above) {
+            const Area covered = sign.PointAt(WorldToScreenSpace(stops[i].place), above, view);
+            return Area{covered.low / view.y, covered.size / view.y};
+        };
+        const auto isFree = [&](const Area& wanted) {
+            return std::ranges::all_of(signs.covered,
+                                       [&](const Area& other) { return wanted.Within(other).IsEmpty(); });
+        };
+        Area covered = put(true);
+        if (!isFree(covered)) covered = put(false);
+        if (!isFree(covered) && i == 0) covered = put(true);
+        sign.Owner().SetActive(i == 0 || isFree(covered));
+        if (sign.Owner().IsActiveSelf()) signs.covered.push_back(covered);
+    }
 }
 
 }  // namespace game

@@ -7,9 +7,10 @@
 
 namespace game {
 
-class MapSign;
 class MapTouchArea;
+class PlaceSign;
 class SceneMap;
+class StopSign;
 
 /// All views of a scene show the same world through the same camera, one at a time.
 class MapPanel final : public VantPanel {
@@ -46,7 +47,7 @@ public:
     };
     /// Has as many pixels as the view.
     Handle<RenderTexture> Picture();
-    /// Names the ends of an offer, or the chosen home city.
+    /// Name the ends of an offer, the chosen home city, or the next stops for a driver's pressing needs.
     Signs PlaceSigns();
 
     bool fillsWithRoute = false;  // or a small view would show little but the land around it
@@ -66,15 +67,17 @@ private:
     void ShowMiniMapPanel();
     void SetMapPanelExplored();
     void ShowTilt(bool tilted);
+    void PlaceStops(Signs& signs);
 
     Ref<Image> mapPicture;
     Ref<MapTouchArea> touchArea;
-    Ref<MapSign> startSign, targetSign;
+    Ref<PlaceSign> startSign, targetSign;
     // Only the full map of a drive has these.
+    std::vector<Ref<StopSign>> stopSigns;
     Ref<Text> exploredRatioText;
     Ref<Button> continueButton, backButton, ortoButton, persButton;
-    FIELDS(MapPanel, fillsWithRoute, mapPicture, touchArea, startSign, targetSign, exploredRatioText, continueButton,
-           backButton, ortoButton, persButton)
+    FIELDS(MapPanel, fillsWithRoute, mapPicture, touchArea, startSign, targetSign, stopSigns, exploredRatioText,
+           continueButton, backButton, ortoButton, persButton)
 
     Handle<RenderTexture> picture;
     glm::ivec2 lastSize{0};  // of the picture; stays while the panel is hidden

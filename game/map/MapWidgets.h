@@ -3,6 +3,7 @@
 
 #include "engine/ui/Touchable.h"
 #include "engine/ui/Ui.h"
+#include "game/map/StopsAhead.h"
 #include "records/Record.h"
 
 namespace game {
@@ -19,17 +20,36 @@ public:
     std::vector<int> fingers;
 };
 
-/// A place's name on a plate, with a tip that points at the place. It is anchored in the middle of its view.
-class MapSign final : public Widget {
+/// A plate with a tip that points at a place. It is anchored in the middle of its view.
+class MapSign : public Widget {
 public:
     /// Point and result count from the middle of the view, y up. The result is what the plate covers.
-    Area Show(const std::string& nameKey, Vec2 point, bool above, Vec2 viewSize);
+    Area PointAt(Vec2 point, bool above, Vec2 viewSize);
+
+private:
+    Ref<Object> tip;
+    float reach = 0;  // from the plate's edge to the place
+    FIELDS(MapSign, tip, reach)
+};
+
+class PlaceSign final : public MapSign {
+public:
+    void Name(const std::string& nameKey);
 
 private:
     Ref<Text> placeName;
-    Ref<Object> tip;
-    float reach = 0;  // from the plate's edge to the place
-    FIELDS(MapSign, placeName, tip, reach)
+    MORE_FIELDS(PlaceSign, MapSign, placeName)
+};
+
+/// Tells which of the driver's needs are met there, and how far it is.
+class StopSign final : public MapSign {
+public:
+    void Tell(const StopAhead& stop);
+
+private:
+    std::vector<Ref<Object>> needSymbols;  // in the order of DriverNeed
+    Ref<Text> stopDistance;
+    MORE_FIELDS(StopSign, MapSign, needSymbols, stopDistance)
 };
 
 /// Has the minimap drawn for as long as its element is in sight.

@@ -10,6 +10,7 @@
 //   MinimapCamera             taps
 //   MinimapCameraController   lets the camera draw only what somebody sees
 //   PlayerOnMap               where the player is, and may go
+//   StopsAhead                where a driver meets the needs that press
 //   NavigationManager         the route; RouteEnds and RouteSearch work for it, KMFinderHelper measures
 //
 // Camera and route line outlive scenes. All else goes with this object.

@@ -24,6 +24,7 @@ struct NeedRow {
     Event<>&failure, &met;
     ViolationType offence;
     const char *failReason, *itemReason;  // why the record was saved
+    const char* places;                   // where it is met: their list in the map's data
     std::optional<NeedStop> stop;
 };
 
