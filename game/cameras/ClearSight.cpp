@@ -124,17 +124,17 @@ Quat TiltedTowards(Vec3 way, Quat rotation) {
 bool IsCovered(Vec3 point) { return Raycast(point, Axis::Up, Endless, Scenery).has_value(); }
 
 float ClearShare(Vec3 from, Vec3 place, float room, LayerMask others) {
-    constexpr float OverRoofs = 1.2f, CloseUp = 5;  // m
+    constexpr float OverRoofs = 1.2f, CloseUp = 5, MuchRoom = 3;  // m
     const Vec3 onward = Normalise(place - from), aside = Normalise(glm::cross(Axis::Up, onward));
-    // Of three lines side by side the longest counts, for a pole stops one, and pillars one behind the other stop two.
-    // From close up a post hides as much as a house, and the second longest counts.
-    const bool isCloseUp = glm::distance(from, place) < CloseUp;
-    const Vec3 apart = aside * (isCloseUp ? 0.12f : 0.6f);
+    // Of three lines side by side the second longest counts, for a pole or a trunk stops only one. From close up a post
+    // hides as much as a house. With much room it is the longest, for pillars one behind the other stop two.
+    const Vec3 apart = aside * (glm::distance(from, place) < CloseUp ? 0.12f : 0.6f);
+    const bool hasMuchRoom = room >= MuchRoom;
     float share = 1;
     for (const Vec3& way : {onward * room, aside * room, -aside * room, Axis::Down * std::min(room, OverRoofs)}) {
         const auto line = [&](Vec3 beside) { return Reach(from + beside, place + way + beside, Scenery | others); };
         const auto [shorter, longer] = std::minmax({line(Vec3(0)), line(apart)});
-        const float least = isCloseUp ? shorter : longer, most = isCloseUp ? longer : 1;
+        const float least = hasMuchRoom ? longer : shorter, most = hasMuchRoom ? 1 : longer;
         if (least < 1) share = std::min(share, Clamp(line(-apart), least, most));
     }
     if (share == 1) return 1;
