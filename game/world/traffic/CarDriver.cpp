@@ -34,7 +34,7 @@ void CarDriver::Begin(Vec3 position, Vec3 heading, int point, float fastest, flo
     course.Extend(lanes, SeesAhead, dice);
     user.isLetThrough = false;
     along = claimsUntil = asksUntil = insistsUntil = changesLaneUntil = letThroughUntil = -straightFor;
-    stoodFor = user.waitedFor = yieldsFor = urgedFor = brakesFor = 0;
+    stoodFor = user.waitedFor = yieldsFor = urgedFor = brakesFor = aside = 0;
     indicator = Off;
     looksAsideIn = 2;
     speed = std::min(fastest, FromKmh(float(lanes[point].kmh)));
@@ -56,6 +56,8 @@ void CarDriver::Drive(float seconds) {
     if (wantedSpeed == 0 && std::abs(speed) < Standing) speed = 0;
     if (speed > 0) speed = std::min(speed, std::max(furthest - along, 0.0f) / seconds);
     along += speed * seconds;
+    constexpr float Drift = 0.04f;  // metres to the side for each that it drives
+    aside = MoveToward(aside, wantedAside, Drift * std::abs(speed) * seconds);
 
     const bool stands = std::abs(speed) < Standing;
     stoodFor = stands ? stoodFor + seconds : 0;
@@ -70,6 +72,7 @@ void CarDriver::Place() {
     const Vec3 front = course.At(along + nature.wheelBase / 2), rear = course.At(along - nature.wheelBase / 2);
     user.body.middle = (front + rear) / 2.0f;
     if (front != rear) user.body.ahead = glm::normalize(front - rear);
+    user.body.middle += user.body.Right() * aside;
     user.velocity = user.body.ahead * speed;
 }
 
@@ -130,7 +133,16 @@ void CarDriver::Think() {
     UndoDeadlock(leader);
     BackOff(leader);
     ChooseLane(leader, freeSpeed);
+    KeepOffRig(sight);
     Announce(leader, clearFor);
+}
+
+// Its driver may stray within his lane, and its trailer cuts the bends.
+void CarDriver::KeepOffRig(float sight) {
+    constexpr float HalfLane = 1.8f, ToEdge = 0.2f;  // metres
+    const Way way = Between(course.Steps(), along - nature.halfLength, Front() + sight);
+    const int side = lanes.IsTurn(course.PointAt(along)) ? 0 : lookout.SideOfRig(way, Front(), user);
+    wantedAside = -float(side) * std::max(HalfLane - ToEdge - nature.halfWidth, 0.0f);
 }
 
 float CarDriver::SpeedForBends(Way way) const {

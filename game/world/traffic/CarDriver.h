@@ -55,6 +55,7 @@ private:
     void UndoDeadlock(const std::optional<Hindrance>& leader);
     void ChooseWayAnew();
     void BackOff(const std::optional<Hindrance>& leader);
+    void KeepOffRig(float sight);
     void Announce(const std::optional<Hindrance>& leader, float clearFor);
     void Place();
 
@@ -67,6 +68,7 @@ private:
 
     float along = 0;                   // of its middle
     float speed = 0, wantedSpeed = 0;  // m/s; below 0 backwards
+    float aside = 0, wantedAside = 0;  // metres to the right of the middle of its lane
     float furthest = 0;                // the `along` that it doesn't pass, however hard that is
     float claimsUntil = 0, asksUntil = 0, insistsUntil = 0, changesLaneUntil = 0, letThroughUntil = 0;  // `along`
     Indicator indicator = Off;

@@ -186,37 +186,49 @@ void PlayerOnRoad::Follow(Part& part, Object* object) {
     present.push_back(&part.user);
 }
 
-// Nobody knows where the player wants to go. The best guess is the bend that the truck is in, opening out.
+// Nobody knows where the player wants to go. The best guess is the bend that the truck is in, opening out. It is the
+// way of its nose, also while it backs: that swings out.
 void PlayerOnRoad::Foresee() {
-    constexpr float Seconds = 6, BendLasts = 2;
+    constexpr float Seconds = 6, BendLasts = 2, ShortestBend = 10, Slowest = 0.5f;  // seconds, seconds, metres, m/s
     RoadUser& user = truck.user;
-    const float speed = glm::dot(user.velocity, user.body.ahead);
     truckWay.clear();
-    trailer.user.hasClaim = false;
-    trailer.user.intent = {};
-    if (speed > 0.5f) {
-        const float bend = Radians(truck.object->Get<Body>()->AngularVelocity().y) / speed * Step::Longest;
-        ClaimInsideOfTurn(bend / Step::Longest);
-        Vec3 heading = user.body.ahead, place = user.body.middle + heading * user.body.halfLength;
-        for (float along = 0; along < speed * Seconds + Step::Longest; along += Step::Longest) {
-            truckWay.push_back({place, along});
-            if (along < speed * BendLasts) heading = glm::normalize(heading + Vec3(heading.z, 0, -heading.x) * bend);
-            place += heading * Step::Longest;
+    trailerWay.clear();
+    const float speed = glm::dot(user.velocity, user.body.ahead), pace = std::abs(speed);
+    user.hasClaim = speed < -Slowest;
+    if (pace > Slowest) {
+        const float bend = Radians(truck.object->Get<Body>()->AngularVelocity().y) / pace;
+        const float bendEnds = std::max(pace * BendLasts, ShortestBend), stride = std::copysign(Step::Longest, speed);
+        Vec3 heading = user.body.ahead, middle = user.body.middle;
+        for (float along = 0; along < pace * Seconds + ShortestBend; along += Step::Longest) {
+            truckWay.push_back({middle + heading * user.body.halfLength, along});
+            if (along < bendEnds)
+                heading = glm::normalize(heading + Vec3(heading.z, 0, -heading.x) * (bend * Step::Longest));
+            middle += heading * stride;
         }
+        if (speed > 0 && IsCoupled()) ForeseeTrailer(bend, bendEnds);
     }
     user.intent = truckWay;
+    trailer.user.intent = trailerWay;
+    trailer.user.hasClaim = !trailerWay.empty();
 }
 
 // A trailer cuts the corner: nobody may draw up there. `bend` is one by the radius, above 0 to the right.
-void PlayerOnRoad::ClaimInsideOfTurn(float bend) {
-    constexpr float WidestTurn = 60, Inside = 2.5f;  // metres
+void PlayerOnRoad::ForeseeTrailer(float bend, float bendEnds) {
+    constexpr float WidestTurn = 60, Inside = 1;                // metres
+    constexpr float PinBehindFront = 1, AxlesBehindMiddle = 3;  // metres
+    if (std::abs(bend) < 1 / WidestTurn) return;
     const Footprint &cab = truck.user.body, &load = trailer.user.body;
-    if (!IsCoupled() || std::abs(bend) < 1 / WidestTurn) return;
-    const Vec3 inwards = load.Right() * std::copysign(Inside, bend);
-    const Vec3 line[] = {load.middle - load.ahead * load.halfLength + inwards, cab.middle + inwards};
-    insideOfTurn = StepsAlong(line);
-    trailer.user.intent = insideOfTurn;
-    trailer.user.hasClaim = true;
+    const Vec3 pin = load.middle + load.ahead * (load.halfLength - PinBehindFront);
+    const float pinBehindNose = glm::dot(cab.middle - pin, cab.ahead) + cab.halfLength;
+    Vec3 axles = load.middle - load.ahead * AxlesBehindMiddle;
+    const float length = glm::distance(pin, axles);
+    for (size_t i = 0; i + 1 < truckWay.size() && truckWay[i].along < bendEnds + length; ++i) {
+        const Step& nose = truckWay[i];
+        const Vec3 heading = Normalise(truckWay[i + 1].position - nose.position);
+        const Vec3 hitch = nose.position - heading * pinBehindNose, ahead = Normalise(hitch - axles);
+        axles = hitch - ahead * length;
+        trailerWay.push_back({axles + Vec3(ahead.z, 0, -ahead.x) * std::copysign(Inside, bend), nose.along});
+    }
 }
 
 bool PlayerOnRoad::IsCoupled() const {

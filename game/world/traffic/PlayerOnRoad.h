@@ -44,11 +44,11 @@ private:
     std::vector<Vec3> WaysThroughJunction(const Lanes& lanes) const;
     std::vector<Vec3> WaysOntoRoad(const Lanes& lanes) const;
     bool IsInQueue(const Lookout& lookout) const;
-    void ClaimInsideOfTurn(float bend);
+    void ForeseeTrailer(float bend, float bendEnds);
     bool IsCoupled() const;
 
     Part truck, trailer, walker{.user{.isCar = false, .isOnFoot = true, .isQueuing = true}};
-    std::vector<Step> truckWay, insideOfTurn, gap;
+    std::vector<Step> truckWay, trailerWay, gap;
     float stoodFor = 0;                    // seconds
     double asksUntil = 0, mayAskFrom = 0;  // by the game's clock
     bool asksAll = false;                  // for the whole junction

@@ -14,7 +14,8 @@
 // free, and then claims it. After a long wait either asks for a gap, and the one who has waited longest gets it. On a
 // roundabout half of the way stays free, so that all who are on it can leave. Where two lanes become one, whoever will
 // be behind by a nose falls back. All make room for the player, also in the gate of a yard, and go round a rig that
-// stays where it is.
+// stays where it is. Nobody stays beside one that comes over: he is wholly ahead of it, or behind its tail. Whoever
+// passes one keeps to the far edge of his lane.
 #pragma once
 
 #include "game/world/traffic/PlayerOnRoad.h"

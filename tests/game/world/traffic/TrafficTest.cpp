@@ -464,6 +464,7 @@ TEST(Lookout, ATruckThatAsksForAGapDoesNotHoldACarBesideItself) {
     car.isLetThrough = true;
     EXPECT_FALSE(lookout.RequestOn(way, 12, car)) << "unless both wait for each other";
     car.isLetThrough = false;
+    EXPECT_FALSE(lookout.RequestOn(Between(way, 14, 70), 14, car)) << "one that could only stop in the gap drives on";
     car.body.middle.z = 4.5f;
     EXPECT_FALSE(lookout.RequestOn(Between(way, 36, 70), 36.8f, car)) << "one beside it is soonest gone by driving on";
 }
@@ -501,6 +502,50 @@ TEST(Lookout, WhereTwoLanesBecomeOneWhoeverWillBeBehindByANoseFallsBack) {
         lookout.users = {&car, &other};
         EXPECT_EQ(lookout.MergerOn(way, 0, ToMerge, car).has_value(), row.comesFirst) << row.other;
     }
+}
+
+TEST(Lookout, NobodyStaysBesideARigThatComesOverToHisLane) {
+    constexpr float Lane = 3.6f, RigSpeed = 10;  // metres, m/s
+    const Vec3 over[] = {{0, 0, 3.5f}, {0, 0, 14}, {-Lane, 0, 30}, {-Lane, 0, 60}};
+    const std::vector<Step> rigsWay = StepsAlong(over);
+    const RoadUser rig{.body = {{0, 0, 0}, Axis::Forward, 1.3f, 3.5f},
+                       .velocity = Axis::Forward * RigSpeed,
+                       .intent = rigsWay,
+                       .isCar = false};
+    const struct {
+        const char* car;
+        float ahead, speed;  // metres, m/s
+        bool fallsBack, holdsUpRig;
+    } rows[] = {{"wholly ahead", 12, RigSpeed, false, true},
+                {"beside the cab, and soon ahead", 1, RigSpeed + 6, false, true},
+                {"beside the cab", 1, RigSpeed, true, false},
+                {"beside the trailer, and hardly faster", -6, RigSpeed + 1, true, false}};
+    for (const auto& row : rows) {
+        const Vec3 lane[] = {{-Lane, 0, row.ahead + 2.3f}, {-Lane, 0, row.ahead + 80}};
+        const std::vector<Step> way = StepsAlong(lane);
+        const RoadUser car{.body = {{-Lane, 0, row.ahead}, Axis::Forward, 0.9f, 2.3f},
+                           .velocity = Axis::Forward * row.speed,
+                           .intent = way};
+        Lookout lookout;
+        lookout.users = {&rig, &car};
+        const auto claim = lookout.ClaimOn(way, 0, car);
+        EXPECT_EQ(claim && claim->SafeSpeed(4, 0.5f, 2.5f) < RigSpeed - 1, row.fallsBack) << row.car;
+        EXPECT_EQ(lookout.ClaimOn(rigsWay, 0, rig).has_value(), row.holdsUpRig) << row.car;
+    }
+}
+
+TEST(Lookout, NoRigSetsOffBeforeACarThatCrossesItsWayHasPassed) {
+    const Vec3 ahead[] = {{0, 0, 3}, {0, 0, 60}}, across[] = {{9, 0, 8}, {-40, 0, 28}};
+    const std::vector<Step> rigsWay = StepsAlong(ahead), way = StepsAlong(across);
+    const Vec3 heading = Normalise(across[1] - across[0]);
+    const RoadUser rig{.body = {{0, 0, 0}, Axis::Forward, 1.3f, 3}, .isCar = false};
+    const RoadUser car{
+        .body = {across[0] - heading * 2.3f, heading, 0.9f, 2.3f}, .velocity = heading * 12.0f, .intent = way};
+    Lookout lookout;
+    lookout.users = {&rig, &car};
+    const auto claim = lookout.ClaimOn(rigsWay, 0, rig);
+    ASSERT_TRUE(claim);
+    EXPECT_EQ(claim->speed, 0);
 }
 
 TEST(Lookout, ARigAndABusSideBySideDoNotBrakeForEachOther) {
