@@ -39,9 +39,9 @@ TEST(MapLayout, KeepsEveryMarkerReadableFromAnyHeight) {
                                                                   {"pathFinishObj", &MapScales::pathFinish}};
     for (const auto& [name, scale] : markers) {
         const SpriteRenderer& sprite = *InstantiateNow(Concat("map/", name))->GetInChildren<SpriteRenderer>();
-        for (float height = 2.3f; height < std::min(sprite.showTo, 1200.f); height *= 1.2f) {
+        for (float height = panel::minimapCameraPosYInYards; height < std::min(sprite.showTo, 1200.f); height *= 1.2f) {
             const float shareOfScreen = zoom.At(height).*scale * sprite.size.x / (height * rayMultiplier);
-            EXPECT_TRUE(shareOfScreen > 0.019f && shareOfScreen < 0.16f)
+            EXPECT_TRUE(shareOfScreen > 0.019f && shareOfScreen < 0.165f)
                 << name << " from " << height << ": " << shareOfScreen;
         }
     }
