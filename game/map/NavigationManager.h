@@ -67,6 +67,7 @@ private:
     void EndRoute();
     void KeepRouteNearTruck();
     bool IsFarFromDrop() const;
+    bool IsOffRoad() const;
     bool HasLeftLine() const;
 
     void FoundMenuNavigation(const MissionData& offer, MissionType kind);
