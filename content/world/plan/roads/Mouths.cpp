@@ -21,6 +21,7 @@ struct Corner {
     Vec3 point{0};
     float fromTip = 0;
     float alongTarget = 0;
+    float reach = 0;  // from the point to where its rounding begins, on either way
 };
 
 // A mouth while its outline is being found.
@@ -37,7 +38,7 @@ struct Arm {
     }
     Vec3 Under(float along) const { return target.Beside(target.At(along), mouth.side, -2.2f, -0.04f); }
     float Cut() const { return way.ends[mouth.end].cut; }
-    Vec3 RoundedTo(int hand) const { return Edge(hand, std::min(corners[hand].fromTip + mouth.radius, Cut())); }
+    Vec3 RoundedTo(int hand) const { return Edge(hand, std::min(corners[hand].fromTip + corners[hand].reach, Cut())); }
     /// 1 if the corner lies further along the target than the mouth, else -1.
     float Outwards(int hand) const { return hand == (mouth.side == Left) ? 1.f : -1.f; }
 };
@@ -57,6 +58,16 @@ void Clear(Arm& arm, int hand, const Way& other, int side) {
     }
 }
 
+// The sharper a corner is, the earlier its rounding has to begin, or no trailer would get round it on the asphalt.
+void Round(Arm& arm, int hand, Vec2 along) {
+    constexpr float LeastRadius = 13, Furthest = 36;  // m
+    Corner& corner = arm.corners[hand];
+    const Vec2 up = arm.FromTip(corner.fromTip + 10).ahead * (arm.mouth.end ? -1.f : 1.f);
+    const float halfAngle = std::acos(std::clamp(dot(up, along), -1.f, 1.f)) / 2;
+    corner.reach = arm.mouth.radius;
+    if (arm.way.IsMain()) corner.reach = std::max(corner.reach, std::min(Furthest, LeastRadius / std::tan(halfAngle)));
+}
+
 Arm FindArm(RoadNet& net, int way, int end) {
     const int target = net.ways[way].ends[end].opensInto;
     Arm arm{{.way = way, .end = end, .target = target}, net.ways[way], net.ways[target]};
@@ -71,6 +82,7 @@ Arm FindArm(RoadNet& net, int way, int end) {
         Clear(arm, hand, arm.target, mouth.side);
         const float along = arm.target.AlongNearest(OnMap(arm.corners[hand].point));
         arm.corners[hand].alongTarget = arm.order + arm.target.Between(arm.order, along);
+        Round(arm, hand, arm.target.At(along).ahead * arm.Outwards(hand));
     }
     mouth.along = (arm.corners[0].alongTarget + arm.corners[1].alongTarget) / 2;
     mouth.town = arm.target.At(mouth.along).town;
@@ -84,7 +96,7 @@ void FindNeighbour(Arm& arm, int hand, std::span<const Arm> arms) {
         const auto beyond = [&](float from, float to) { return arm.target.Between(from, to) * arm.Outwards(hand); };
         const float away = beyond(arm.order, other.order);
         const float room = beyond(arm.corners[hand].alongTarget, other.corners[1 - hand].alongTarget);
-        if (away > 0 && away < nearest && room < arm.mouth.radius + other.mouth.radius + Way::Step) {
+        if (away > 0 && away < nearest && room < arm.corners[hand].reach + other.corners[1 - hand].reach + Way::Step) {
             nearest = away;
             arm.neighbours[hand] = &other;
         }
@@ -102,7 +114,7 @@ float RoundEdge(Arm& arm, int hand) {
     const Way& target = arm.target;
     const Corner& corner = arm.corners[hand];
     const Arm* other = arm.neighbours[hand];
-    float start = corner.alongTarget + arm.Outwards(hand) * arm.mouth.radius;
+    float start = corner.alongTarget + arm.Outwards(hand) * corner.reach;
     if (other)
         start = corner.alongTarget + target.Between(corner.alongTarget, other->corners[1 - hand].alongTarget) / 2;
     if (target.kind != WayKind::Ring) start = std::clamp(start, 2.f, target.Length() - 2);
@@ -151,6 +163,16 @@ bool RoadNet::IsPaved(Vec2 point, float margin) const {
            std::ranges::any_of(MouthsNear(point), [&](uint16_t index) { return mouths[index].Covers(point); });
 }
 
+bool RoadNet::IsAtCorner(const Plot& plot) const {
+    constexpr float CutByCars = 2, CutByTrailers = 4;  // m
+    return std::ranges::any_of(MouthsNear(plot.middle), [&](uint16_t index) {
+        const Mouth& mouth = mouths[index];
+        const float room = ways[mouth.way].kind == WayKind::Street ? CutByCars : CutByTrailers;
+        const auto isNear = [&](Vec3 point) { return plot.Away(OnMap(point)) < room; };
+        return std::ranges::any_of(mouth.edges[0], isNear) || std::ranges::any_of(mouth.edges[1], isNear);
+    });
+}
+
 void RoadNet::OpenMouths() {
     std::vector<Arm> arms;
     for (int way = 0; way < int(ways.size()); way++) {
@@ -162,7 +184,8 @@ void RoadNet::OpenMouths() {
             FindNeighbour(arm, hand, arms);
             if (const Arm* other = arm.neighbours[hand]) Clear(arm, hand, other->way, other->corners[1 - hand].side);
         }
-        const float wanted = std::max(arm.corners[0].fromTip, arm.corners[1].fromTip) + arm.mouth.radius;
+        const float wanted =
+            std::max(arm.corners[0].fromTip + arm.corners[0].reach, arm.corners[1].fromTip + arm.corners[1].reach);
         arm.way.ends[arm.mouth.end].cut =
             std::min(std::ceil(wanted / Way::Step) * Way::Step, arm.way.Length() - arm.way.ends[1 - arm.mouth.end].cut);
     }

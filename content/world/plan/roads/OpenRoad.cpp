@@ -95,14 +95,8 @@ private:
 
         if (scenery.beside && i % 16 == (side == Right ? 0 : 8) && dice.Chance(0.6f) && HasRoom(sample, 12, 9))
             Put(scenery.beside, sample, 3.2f, Oncoming(sample));
-        else if (i % 6 == 1 && dice.Chance(0.27f) && IsStraight() && HasRoom(sample, 3, 2))
+        else if (i % 6 == 1 && dice.Chance(0.27f) && IsStraight(along) && HasRoom(sample, 3, 2))
             Put(scenery.atTheEdge, sample, 1.1f, Oncoming(sample));
-    }
-
-    // In a bend a trailer needs the edge of the road.
-    bool IsStraight() const {
-        return std::ranges::all_of(std::array{-30.f, 0.f, 30.f},
-                                   [&](float ahead) { return std::abs(way.Turn(along + ahead)) < 1 / 400.f; });
     }
 
     // No mouth, lot or bridge is near, and the ground lies about as high as the road.

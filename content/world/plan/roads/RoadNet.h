@@ -62,6 +62,8 @@ public:
     std::optional<NearWay> NearestMain(Vec2 point) const { return Nearest(point, Sight, {.mainOnly = true}); }
     /// In a mouth, or less than `margin` beyond the edge of a way.
     bool IsPaved(Vec2 point, float margin = 0) const;
+    /// In a mouth, or where whoever turns there cuts its corners.
+    bool IsAtCorner(const Plot& plot) const;
     const std::vector<uint16_t>& MouthsNear(Vec2 point) const { return mouthBuckets.At(point); }
 
     /// Adds a side way whose ends may open into others, and answers its number.

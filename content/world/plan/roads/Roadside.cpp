@@ -66,8 +66,10 @@ void AddSignals(Cell& cell) {
     }
 }
 
-// Junctions in towns and on highways are lit from their corners, and a roundabout has a fountain.
+// Junctions in towns and on highways are lit from their corners, but not from sharp ones, of which trailers cut the
+// most. A roundabout has a fountain.
 void DressJunctions(Cell& cell) {
+    constexpr float BehindKerb = 4.5f, Sharp = -0.6f;  // m, a cosine
     for (const Mouth& mouth : cell.roads.mouths) {
         const Way& way = cell.roads.ways[mouth.way];
         const auto sharesCorner = [&](const Mouth& other) {
@@ -79,9 +81,12 @@ void DressJunctions(Cell& cell) {
             continue;
         for (const std::vector<Vec3>& edge : mouth.edges) {
             const Vec3 corner = edge[edge.size() / 2];
-            const Vec2 out = normalize(OnMap(2.f * corner - edge[1] - edge[edge.size() - 2]));
-            const Vec3 foot = corner - AtHeight(out * 2.f, 0);
-            if (!cell.roads.IsPaved(OnMap(foot), 1)) cell.things.push_back({"floodlight", foot, YawOf(out)});
+            const Vec2 one = normalize(OnMap(corner - edge[1])),
+                       other = normalize(OnMap(corner - edge[edge.size() - 2]));
+            const Vec2 out = normalize(one + other);
+            const Vec3 foot = corner - AtHeight(out * BehindKerb, 0);
+            if (dot(one, other) < Sharp && !cell.roads.IsPaved(OnMap(foot), 1))
+                cell.things.push_back({"floodlight", foot, YawOf(out)});
         }
     }
     for (const RoadsideRow& mark : cell.Marks("roundabout"))
