@@ -35,10 +35,11 @@ void EndStreetAtQuay(RoadNet& roads, Plot& quay) {
 }
 
 bool Fits(const Cell& cell, const Lot& lot) {
+    constexpr float ToRoad = 5.8f;  // m
     if (cell.IsBuiltOn(lot.plot, 2) || !StreetBefore(cell.roads, lot.plot, LayoutOf(lot).drives[0])) return false;
     for (float right : Steps(-1, 1, 16)) {
         for (float ahead : Steps(-1, 1, 6))
-            if (cell.roads.Nearest(lot.plot.ToMap(lot.plot.half * Vec2(right, ahead)), 6)) return false;
+            if (cell.roads.Nearest(lot.plot.ToMap(lot.plot.half * Vec2(right, ahead)), ToRoad)) return false;
     }
     return true;
 }

@@ -115,9 +115,11 @@ private:
     }
 
     static Sample Marked(Vec3 point, const RoadRow& row) {
+        constexpr float Parking = 0.8f;  // m, so that a person's rig keeps clear of parked cars
         return {.position = point,
                 .highway = float(row.kind == RoadClass::Highway),
                 .unpaved = float(row.kind == RoadClass::Special),
+                .parking = row.inTown ? Parking : 0,
                 .town = row.inTown,
                 .bridge = row.bridge,
                 .tunnel = row.tunnel,

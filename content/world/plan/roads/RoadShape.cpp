@@ -132,6 +132,7 @@ void ShapeRoad(const Country& country, Way& way) {
     OpenTightBends(way);
     way = Way::Through(way.kind, way.samples);
     EvenOutSamples(way, [](Sample& sample) -> float& { return sample.highway; }, 16, 1);
+    EvenOutSamples(way, [](Sample& sample) -> float& { return sample.parking; }, 16, 1);
     EvenOutSamples(way, height, 22, 3);
     MeasureTunnels(way);
     LiftBridges(country, way);

@@ -71,7 +71,8 @@ Sample Way::At(float along) const {
     const Sample& next = samples[index + 1];
     sample.position = mix(sample.position, next.position, part);
     sample.ahead = normalize(mix(sample.ahead, next.ahead, part));
-    for (float Sample::* number : {&Sample::grade, &Sample::roll, &Sample::highway, &Sample::unpaved, &Sample::depth})
+    for (float Sample::* number :
+         {&Sample::grade, &Sample::roll, &Sample::highway, &Sample::unpaved, &Sample::parking, &Sample::depth})
         sample.*number = glm::mix(sample.*number, next.*number, part);
     for (int side : {0, 1}) sample.extraLane[side] = glm::mix(sample.extraLane[side], next.extraLane[side], part);
     return sample;
@@ -105,14 +106,14 @@ float Way::Outer(const Sample& sample, int side) const {
     float half = HalfWidth(kind);
     if (kind <= WayKind::Road) {
         half = glm::mix(HalfWidth(WayKind::Road), HalfWidth(WayKind::Special), sample.unpaved);
-        half = glm::mix(half, HalfWidth(WayKind::Highway), sample.highway);
+        half = glm::mix(half, HalfWidth(WayKind::Highway) + sample.parking, sample.highway);
     }
     return half + sample.extraLane[side == Right];
 }
 
 float Way::Inner(const Sample& sample) const { return HalfMedian * sample.highway; }
 
-float Way::Shoulder(const Sample& sample) const { return glm::mix(1.2f, 2.1f, sample.highway); }
+float Way::Shoulder(const Sample& sample) const { return glm::mix(1.2f, 2.1f + sample.parking, sample.highway); }
 
 float Way::RailAside(int sample, int side) const {
     constexpr int BridgeReach = 7, EndReach = 4;  // samples

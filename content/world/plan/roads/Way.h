@@ -31,6 +31,7 @@ struct Sample {
     float highway = 0;                 // 1 two carriageways, 0 one; between them a taper
     float unpaved = 0;                 // 1 gravel or ice
     std::array<float, 2> extraLane{};  // metres added on the left and on the right, for merging
+    float parking = 0;                 // metres added on both sides of a highway in a town
     float depth = 0;                   // in a tunnel: metres to the nearer portal
     std::array<bool, 2> guardRail{}, noiseWall{};
     Divider divider = Divider::None;
