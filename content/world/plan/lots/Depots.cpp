@@ -6,23 +6,23 @@ namespace {
 
 constexpr uint32_t Slate = 0x56646C, Orange = 0xE2571E;
 
-// From the garage's doors to the street: an avenue between two lawns.
+// From the garage's doors to the street: an avenue between two lawns. Newcomers turn into it from the right, in their
+// first bends of all, so the lawn there keeps its corner out of their way.
 void AddWayOut(LotLayout& depot) {
-    Append(depot.beds, {{{-84, 29}, {-65, 46.5f}}, {{-45, 33}, {-29, 46.5f}}});
+    Append(depot.beds, {{{-84, 29}, {-65, 46.5f}}, {{-35.5f, 37}, {-29, 46.5f}}});
     Append(depot.floors,
-           {{FloorKind::Concrete, {{-77, -12}, {-28, 6}}}, {FloorKind::Flags, {{-65, 38}, {-45, 46.5f}}, 0x7C7268}});
+           {{FloorKind::Concrete, {{-77, -12}, {-28, 6}}}, {FloorKind::Flags, {{-65, 38}, {-35.5f, 46.5f}}, 0x7C7268}});
     Append(depot.plantings, {{Habit::Slim, {{-68.5f, 37.5f}, 0, 2, {0, 5.5f}}},
-                             {Habit::Slim, {{-41.5f, 37.5f}, 0, 2, {0, 5.5f}}},
+                             {Habit::Slim, {{-32, 40}, 0, 2, {0, 4}}},
                              {Habit::Tree, {{-81, 34}}},
-                             {Habit::Tree, {{-32, 42}}},
                              {Habit::Bush, {{-77, 31}, 0, 2, {3, 0.5f}}},
-                             {Habit::Bush, {{-33, 35.5f}, 0, 2, {2, 1.5f}}}});
+                             {Habit::Bush, {{-30.2f, 40}, 0, 2, {0, 3}}}});
     Append(depot.dressing, {{"poppies", {{-66.3f, 33}, 90, 4, {0, 3.2f}}},
-                            {"poppies", {{-43.7f, 36.2f}, 90, 3, {0, 3.2f}}},
-                            {"marigolds", {{-40.4f, 34.2f}, 0, 2, {3.2f, 0}}},
-                            {"flag", {{-39, 45}, 90, 3, {2.6f, 0}}},
+                            {"poppies", {{-34.3f, 39}, 90, 2, {0, 3.2f}}},
+                            {"marigolds", {{-31.6f, 38}}},
+                            {"flag", {{-34.4f, 45.2f}, 90, 3, {2.2f, 0}}},
                             {"bench", {{-72.5f, 30.2f}, 180}},
-                            {"lantern", {{-66, 30}, 0, 2, {22, 4}}}});
+                            {"lantern", {{-66, 30}, 0, 2, {36.4f, 7.7f}}}});
     depot.AddNameBoard({-76.5f, 45}, 0, "RIGWAY DEPOT");
     Append(depot.stripes,
            {{StripeKind::Solid, {-64, 37}, {-55.5f, 37}}, {StripeKind::Drain, {-76, 6.3f}, {-29, 6.3f}}});
