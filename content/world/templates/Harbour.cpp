@@ -1,6 +1,7 @@
 // The ferry. Its origin is the edge of the quay, its deck lies level with it, and its bow points out to sea.
 #include "content/world/models/lots/Fittings.h"
 #include "content/world/models/lots/Hulls.h"
+#include "content/world/plan/towns/HouseKits.h"
 #include "content/world/templates/Templates.h"
 
 namespace content::world {
@@ -26,7 +27,9 @@ Prop Hull() {
         for (float z : Steps(42, 72, 3)) hull.Plate(Glowing(0xFFF3DC), {hand * 3, 6.18f, z}, {0.3f, 4}, -Up);
         for (float y : {8.1f, 11.f}) Glazing(hull, {hand * 9, y, 59}, {37, 1.3f}, {hand, 0, 0}, 2);
         for (float y : {8.1f, 11.f}) Glazing(hull, {0, y, 59 + hand * 20}, {16, 1.3f}, {0, 0, hand}, 2);
-        Include(hull, "parked rig", {hand * 5.6f, 0, 70});
+        const Vec3 rig(hand * 5.6f, 0, 70);
+        Include(hull, "parked rig", rig);
+        Include(hull, HaulierModel(Tongue::English), rig);
         hull.Plate(Warning, {hand * 2.6f, 0.03f, 42}, {0.18f, 64}, Up);
         hull.Taper(HouseOrange, {hand * 7, 12.7f, 46}, {3, 6}, {2.2f, 4}, 6);
         hull.mesh.Ball(HouseOrange, {hand * 10.2f, 8.4f, 58}, {1.2f, 1.1f, 4}, 10);

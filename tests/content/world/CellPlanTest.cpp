@@ -173,7 +173,8 @@ void ExpectNothingInBoards(const Cell& cell) {
         std::map<std::string, std::vector<Vec3>, std::less<>> all;  // of each model's triangles
         for (const PropRecipe& recipe : AllProps()) {
             const Mesh mesh = recipe.At(Detail::Near).mesh;
-            for (const uint32_t corner : mesh.solid) all[recipe.name].push_back(mesh.vertices[corner].position);
+            std::vector<Vec3>& own = all[recipe.name];  // none of letters alone
+            for (const uint32_t corner : mesh.solid) own.push_back(mesh.vertices[corner].position);
         }
         return all;
     }();

@@ -1,6 +1,7 @@
 // Puts on every lot the things and plants that its layout lists.
 #include "content/world/plan/country/Biomes.h"
 #include "content/world/plan/lots/LotLayouts.h"
+#include "content/world/plan/towns/HouseKits.h"
 
 namespace content::world {
 namespace {
@@ -16,6 +17,7 @@ public:
           lot(dressed),
           layout(LayoutOf(lot)),
           dice(lot.place ? lot.place->id : "open road", int(lot.kind), int(lot.plot.middle.x / 50)),
+          hauliers("hauliers", int(lot.plot.middle.x), int(lot.plot.middle.y)),
           accent(Hex(layout.accent ? layout.accent : dice.Pick(Accents))),
           native(NativeTree()) {}
 
@@ -54,8 +56,18 @@ private:
             Spot spot = dressing.row.On(lot.plot, i);
             spot.position.y = afloat ? 0 : spot.position.y + layout.HeightAt(dressing.row.At(i));
             const Vec3 paint = Hex(dressing.paint ? dressing.paint : dice.Pick(Paints));
-            cell.things.push_back({OneOf(dressing.model), spot.position, spot.yaw, paint, accent});
+            const std::string model = OneOf(dressing.model);
+            cell.things.push_back({model, spot.position, spot.yaw, paint, accent});
+            if (model == "parked trailer" || model == "parked rig")
+                cell.things.push_back({HaulierModel(TongueOfHaulier()), spot.position, spot.yaw});
         }
+    }
+
+    // Some have come from far away.
+    Tongue TongueOfHaulier() {
+        constexpr float FromAbroad = 0.25f;
+        if (hauliers.Chance(FromAbroad)) return Tongue(hauliers.Below(Tongues));
+        return StyleOf(lot.place ? *lot.place : *cell.country.NearestTown(lot.plot.middle).place).tongue;
     }
 
     void Plant(const LotLayout::Planting& planting) {
@@ -89,7 +101,7 @@ private:
     Cell& cell;
     const Lot& lot;
     const LotLayout layout;
-    Dice dice;
+    Dice dice, hauliers;
     const Vec3 accent;
     const Tree native;
 };

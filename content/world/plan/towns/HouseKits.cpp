@@ -168,6 +168,12 @@ constexpr std::string_view ExitSigns[Tongues] = {"EXIT",   "AUSFAHRT", "SORTIE",
                                                  "ÇIKIŞ",  "VYEZD",    "KHURUJ", "IEȘIRE", "KIJÁRAT", "KHORUJ",
                                                  "MEWCHA", "VÝJEZD",   "WYJAZD", "VYIZD",  "IZLAZ"};
 
+// In the order of Tongue: one load, and one bird. No such firm is known.
+constexpr std::string_view Hauliers[Tongues] = {"WAGONWREN",  "FUHRSPATZ", "ROULEMERLE", "KARREGANS",   "CARROMERLO",
+                                                "RUEDAMIRLO", "TEKERKUŞ",  "GRUZOSOVA",  "HUDHUD NAQL", "CARMIERLA",
+                                                "KERÉKRIGÓ",  "BARBULBUL", "CHINET WEF", "VOZOKOS",     "WOZISÓJKA",
+                                                "VOZOLELEKA", "VUČILASTA"};
+
 std::vector<HouseKit> MakeKits() {
     std::vector<HouseKit> kits;
     const auto add = [&](HouseKit kit, HouseUse use) {
@@ -199,5 +205,6 @@ std::vector<const HouseKit*> HouseKitsFor(Architecture architecture, HouseUse us
 
 std::string_view ShopSign(Tongue tongue, Trade trade) { return Signs[size_t(tongue)][size_t(trade)]; }
 std::string_view ExitSign(Tongue tongue) { return ExitSigns[size_t(tongue)]; }
+std::string_view Haulier(Tongue tongue) { return Hauliers[size_t(tongue)]; }
 
 }  // namespace content::world

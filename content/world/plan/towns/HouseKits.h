@@ -78,6 +78,10 @@ constexpr bool HasAwning(Trade trade) {
 std::string_view ShopSign(Tongue tongue, Trade trade);
 /// What stands over the gate of a yard.
 std::string_view ExitSign(Tongue tongue);
+/// Whose trailers are seen there.
+std::string_view Haulier(Tongue tongue);
+/// His name alone, for the sides of a box trailer at the same spot.
+inline std::string HaulierModel(Tongue tongue) { return "haulier " + std::string(Haulier(tongue)); }
 /// Its model is a front with sign, windows and awning in the placed thing's paint, to stand against a house.
 inline std::string ShopModel(Tongue tongue, Trade trade) { return "shop " + std::string(ShopSign(tongue, trade)); }
 
