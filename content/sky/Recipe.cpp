@@ -198,7 +198,7 @@ void BakeWeather(Baking& baking) {
     AddCover(baking, "Weather/CoverSunny", {0, 0, 0}, 0);
     AddCover(baking, "Weather/CoverCloud", {0, 0, 0}, 0);
     AddCover(baking, "Weather/CoverRainy", {1, 0, 0}, 0.15f);
-    AddCover(baking, "Weather/CoverSnowy", {0, 1, 0}, 0.08f);
+    AddCover(baking, "Weather/CoverSnowy", {0, 1, 0}, 0);
     AddCover(baking, "Weather/CoverDusty", {0, 0, 0.75f}, 0.7f);
 
     const Color drop = Color::Hex(0xE6F0FF, 0.125f), flake = Color::Hex(0xFFFFFF, 0.85f);

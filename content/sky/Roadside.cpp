@@ -8,10 +8,10 @@ namespace {
 
 std::vector<Decals> AddDecals(Baking& baking) {
     const std::pair<Decals, const char*> rows[] = {
-        {{.defaultMaterial = world::CoverKeys[0]}, "Mobile/DiffuseCustom"},
-        {{.defaultMaterial = world::CoverKeys[1], .cutout = true}, "RoadCutOut"},
-        {{.defaultMaterial = world::CoverKeys[2], .bumpSpecular = true}, "Lit"},
-        {{.defaultMaterial = world::CoverKeys[3], .grass = true}, "SuperFastGrass/LevelsY"}};
+        {{.defaultMaterial = "Decals/Asphalt"}, "Mobile/DiffuseCustom"},
+        {{.defaultMaterial = "Decals/Marking", .cutout = true}, "RoadCutOut"},
+        {{.defaultMaterial = "Decals/Paving", .bumpSpecular = true}, "Lit"},
+        {{.defaultMaterial = "Decals/Verge", .grass = true}, "SuperFastGrass/LevelsY"}};
 
     std::vector<Decals> table;
     for (const auto& [decals, shader] : rows) {

@@ -1,5 +1,5 @@
 // The materials of the road that change with the weather, and those of the barriers, which shine at night. The
-// landscape of every cell follows them (engine/render/landscape/RoadSides.h).
+// landscape of every cell follows the latter (engine/render/landscape/Reflectors.h).
 #pragma once
 
 #include "content/world/Records.h"

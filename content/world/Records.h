@@ -80,9 +80,7 @@ inline std::string SceneKey(const std::string& cell) { return "Grid_" + cell; }
 inline std::string DetailSceneKey(const std::string& cell) { return SceneKey(cell) + " 1"; }
 inline std::string TrafficKey(const std::string& cell) { return SceneKey(cell) + "/traffic"; }  // TrafficPoints
 
-/// Materials that every cell's landscape follows: snow and dust on four kinds of ground, and the reflectors of
-/// barriers.
-constexpr std::array CoverKeys{"Decals/Asphalt", "Decals/Marking", "Decals/Paving", "Decals/Verge"};
+/// Materials that the reflectors of every cell's barriers follow.
 constexpr std::array BarrierKeys{"Barriers/Steel", "Barriers/Median", "Barriers/Warning"};
 
 }  // namespace content::world

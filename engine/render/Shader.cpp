@@ -82,9 +82,8 @@ constexpr Shader Shaders[] = {
     {"Mobile/DiffuseCustom", Family::Ground, "GROUND", Blending::None, Land},
     {"SuperFastGrass/LevelsY", Family::Ground, "GROUND", Blending::None, Land},
     {"RoadCutOut", Family::Ground, "CUT_OUT", Blending::None, Land},
-    {"ENVRoadDecalTransparent", Family::Ground, "COVERED", Blending::None, Land | Of(Float0, DecalTex)},
-    // Its _Float0 has four numbers: for asphalt, markings, paving and open land.
-    {"CoveredLandscape", Family::Ground, "COVERED_APART", Blending::None, Land | Of(Float0, DecalTex)},
+    // A road's material in snow or dust. They are drawn on all ground alike: see Surroundings::GroundCover.
+    {"ENVRoadDecalTransparent", Family::Ground, "GROUND", Blending::None, Land | Of(Float0, DecalTex)},
 
     {"Unlit", Family::Unlit, "UNLIT", Blending::None, Flat},
     {"UnlitAlpha", Family::Unlit, "UNLIT", Blending::Alpha, Flat},

@@ -82,7 +82,6 @@ void AddLand(const Cell& cell, TemplateObject& root) {
         .SetKey<engine::LandscapeData>("data", PartKey(index, "landscape"))
         .SetKey<engine::LandscapeModels>("models", ModelsKey)
         .Set("materials", materials)
-        .Set("covers", std::vector<std::string>(CoverKeys.begin(), CoverKeys.end()))
         .Set("barriers", std::vector<std::string>(BarrierKeys.begin(), BarrierKeys.end()));
     AddVolcanoSmoke(cell, root);
     root.AddChild("Ground")

@@ -198,7 +198,6 @@ std::vector<Variant> AllKinds(const QualityLevel& quality) {
         reflection,
         textured(reflection, Picture),
         {"Ground.glsl", "GROUND"},
-        textured({"Ground.glsl", "COVERED_APART"}, Property::DecalTex),
         {"Plant.glsl", "PLANT"},
         with({"Plant.glsl", "PLANT"}, Cards),
         building,

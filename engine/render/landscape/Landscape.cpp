@@ -176,14 +176,13 @@ void Landscape::Collect(const View& view, DrawList& list) {
     if (leads && view.kind != View::Kind::Mirror) Follow(view);
 
     const auto slot = [this](MaterialSlot index) { return std::span(materials).subspan(index, 1); };
-    const Material& ground = coveredGround.Of(*materials[GroundSlot], covers);
     const Instance asBaked[1];
     for (const Tile* tile : shown) {
         if (view.kind == View::Kind::Picture && view.night > 0.05f) CollectLamps(view, *tile, list);
         if (!view.Sees(tile->content.bounds)) continue;
         if (view.kind == View::Kind::Picture && view.Sees(tile->ground.LocalBounds())) {
             list.options.lampMap = tile->lampMap ? &*tile->lampMap : nullptr;
-            list.Add(tile->ground, 0, ground, asBaked);
+            list.Add(tile->ground, 0, slot(GroundSlot), asBaked);
             list.options.lampMap = nullptr;
         }
         if (!tile->structures.Data().indices.empty() && view.Sees(tile->structures.LocalBounds()) &&

@@ -10,7 +10,7 @@
 
 #include "engine/render/Renderer.h"
 #include "engine/render/landscape/PlantBatches.h"
-#include "engine/render/landscape/RoadSides.h"
+#include "engine/render/landscape/Reflectors.h"
 #include "engine/render/landscape/TileContent.h"
 
 namespace engine {
@@ -25,8 +25,8 @@ public:
 
     Handle<LandscapeData> data;
     Handle<LandscapeModels> models;
-    std::vector<Handle<Material>> covers, barriers;  // see RoadSides.h
-    MORE_FIELDS(Landscape, Renderer, data, models, covers, barriers)
+    std::vector<Handle<Material>> barriers;  // see Reflectors.h
+    MORE_FIELDS(Landscape, Renderer, data, models, barriers)
 
 private:
     struct Wish {
@@ -66,7 +66,6 @@ private:
     std::vector<const Tile*> shown;
     std::vector<Wish> missing;
     std::shared_ptr<Work> work;
-    CoveredGround coveredGround;
 };
 
 }  // namespace engine

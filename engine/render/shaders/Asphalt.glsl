@@ -50,7 +50,7 @@ void Road(inout Ground ground) {
     float edge = (side & 1) != 0 ? 1.0 : (side & 32) != 0 ? Dashes(vUv.y, 3.0, 1.5) : 0.0;
     float middle = (flags & 4) != 0 ? Dashes(vUv.y, 12.0, 4.5) : (flags & 8) != 0 ? 1.0 : 0.0;
     float fromMiddle = (flags & 12) == 8 ? aside - 0.13 : aside;  // a whole line is a double one
-    paint = Stripe(vUv.x, 0.07, fromMiddle) * middle + Stripe(vUv.x, 0.085, aside - 3.6) * edge;
+    float paint = Stripe(vUv.x, 0.07, fromMiddle) * middle + Stripe(vUv.x, 0.085, aside - 3.6) * edge;
     bool parting = oneWay ? vUv.x < -1.0 : aside < 1.0;
     ground.color = mix(ground.color, vec3(0.78, 0.77, 0.72) * (parting ? _AccentColor.rgb : vec3(1)),
                        paint * (0.72 + 0.28 * Ramp(0.25, 0.5, mid.g + 0.5 * grain)));

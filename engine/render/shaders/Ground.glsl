@@ -68,7 +68,6 @@ struct Ground {
 vec4 wide, mid, fine;
 float grain, far, wet;
 vec3 glow = vec3(0);
-float paint = 0.0;  // share of a road's line in the pixel
 float skyline = 0.06;  // how high the lowest things are that it mirrors
 float mirrorBlur = 0.0;  // for waves too small to be worked out
 float unevenness = 0.0;  // snow on a bank lies in the lee of tufts and stones, or its edge would be a blurred smear
@@ -260,17 +259,7 @@ Ground Shape() {
     return ground;
 }
 
-float CoverAmount() {
-#ifdef COVERED_APART
-    if (vColor.a < 0.34) return 0.0;  // in a tunnel
-    if (vMade == MADE_ROAD || vMade >= MADE_LINES) return mix(_Float0.x, _Float0.y, paint);
-    return vMade == MADE_WALL || vMade == MADE_PAVING ? _Float0.z : _Float0.w;
-#else
-    return _Float0.x;
-#endif
-}
-
-/// Lays snow, dust and what the material brings on the ground, and tells how much of it is hidden.
+/// Lays snow and dust on the ground, and tells how much of it is hidden.
 float Cover(inout Ground ground, vec3 cover) {
     ground.keepsSnow *= OutOfDoors();
     float level = ground.normal.y + 0.35 * (mid.r - 0.5) + 2.8 * ground.normal.y * (1.0 - ground.normal.y) * unevenness;
@@ -290,16 +279,6 @@ float Cover(inout Ground ground, vec3 cover) {
     }
     ground.color *= 1.0 - 0.38 * cover.r;
     ground.color = mix(mix(ground.color, DUST_BROWN, cover.b * lying * 0.7), SNOW_WHITE * (0.84 + 0.2 * mid.g + 0.1 * fine.b), snow);
-#if defined(COVERED) || defined(COVERED_APART)
-    vec3 layer = SNOW_WHITE;
-#ifdef HAS_DECAL
-    vec3 kinds = READ(uDECAL, _DECAL, vWorld.xz / 90.0).rgb;
-    layer = mix(SNOW_WHITE, DUST_BROWN, kinds.b / max(kinds.g + kinds.b, 1e-3));
-#endif
-    float laid = max(Saturate(CoverAmount() * 0.5) * lying - snow, 0.0) / max(1.0 - snow, 1e-3);
-    ground.color = mix(ground.color, layer, laid);
-    snow = max(snow, laid);
-#endif
     return snow;
 }
 
@@ -334,7 +313,8 @@ void main() {
 #ifdef COVER_PICTURE
     cover = max(cover * step(uCoverTint, vec3(0)), texture(uCover, vWorld.xz / 90.0).rgb * uCoverTint);
 #endif
-    cover *= OutOfDoors() * uLight.x;
+    cover *= uLight.x;
+    cover.r *= OutOfDoors();
 #endif
     wet = cover.r;
     float onMirror = 0.0;

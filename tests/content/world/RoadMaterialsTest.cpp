@@ -1,4 +1,4 @@
-// Sets the materials of the roadside as the game's weather does, and looks at a highway of a baked cell.
+// Lays snow and dust on the roads of a baked cell, and lights their barriers, as the game's weather does.
 #include "content/sky/Roadside.h"
 #include "content/sky/Weathers.h"
 #include "engine/assets/Assets.h"
@@ -53,41 +53,28 @@ struct RoadMaterials : testing::Test {
     Object* camera = nullptr;
 };
 
-TEST_F(RoadMaterials, SnowOnEachMaterialOfTheTableWhitensItsGroundAndMeltsAgain) {
+TEST_F(RoadMaterials, SnowLiesOnAllGroundUntilTheLastOfItHasMelted) {
     sky->Hold(moods::Noon());
     LookAlongLaneAt({-4250, -2980});  // a village street, with lines, pavements and gardens
     engine.RunFrames(2);
-    const auto bare = Picture();
-    for (const Decals& decals : roadside->decalForWeather) {
-        Material& material = Named(decals.defaultMaterial);
-        const std::string shader(material.ShaderName());
-        material.SetShader("ENVRoadDecalTransparent");
-        material.SetFloat("_Float0", 2);
-        const auto covered = Picture();
-        EXPECT_NE(covered, bare) << material.name;
-        if (!decals.cutout) EXPECT_GT(BrighterPixels(covered, bare), 100) << material.name;  // lines are white anyway
-        material.SetShader(shader);
-        EXPECT_EQ(Picture(), bare) << material.name;
-    }
-}
-
-TEST_F(RoadMaterials, TheDecalPictureDecidesBetweenSnowAndDust) {
-    sky->Hold(moods::Noon());
-    LookAlongLaneAt({-4250, -2980});
-    engine.RunFrames(2);
-    const auto roadUnder = [&](std::string_view weather, float amount) {
-        Material& asphalt = Named(roadside->decalForWeather[0].defaultMaterial);
-        asphalt.SetShader("ENVRoadDecalTransparent");
-        asphalt.SetFloat("_Float0", amount);
-        asphalt.SetTexture("_DECAL", Service<Assets>().LoadNow<Texture>(WeatherNamed(weather).groundCover));
-        const std::vector<uint8_t> picture = Picture();
-        const uint8_t* ahead = &picture[4 * (480 * 255 + 240)];
-        return Vec3(ahead[0], ahead[1], ahead[2]);
+    const auto under = [this](std::string_view weather, float amount, float snow = 0) {
+        Service<Rendering>().surroundings.cover = {
+            Service<Assets>().LoadNow<Texture>(WeatherNamed(weather).groundCover), {amount, amount, amount}, snow};
+        return Picture();
     };
-    const Vec3 bare = roadUnder("Dusty", 0), dust = roadUnder("Dusty", 1), snow = roadUnder("Snowy", 2);
-    EXPECT_GT(dust.r - dust.b, bare.r - bare.b + 10);
-    EXPECT_GT(snow.b, std::max(bare.b, dust.b) + 20);
-    EXPECT_NEAR(snow.r, snow.b, 15);
+    const auto ahead = [](const std::vector<uint8_t>& picture) {
+        const uint8_t* road = &picture[4 * (480 * 255 + 240)];
+        return Vec3(road[0], road[1], road[2]);
+    };
+    const auto bare = under("Sunny", 1), snowy = under("Snowy", 1), dusty = under("Dusty", 1);
+    EXPECT_GT(BrighterPixels(snowy, bare), 480 * 270 / 3);
+    EXPECT_GT(ahead(snowy).b, std::max(ahead(bare).b, ahead(dusty).b) + 20);
+    EXPECT_NEAR(ahead(snowy).r, ahead(snowy).b, 15);
+    EXPECT_GT(ahead(dusty).r - ahead(dusty).b, ahead(bare).r - ahead(bare).b + 10);
+
+    EXPECT_EQ(under("Snowy", 0.5f, 1), snowy) << "it has begun to clear";
+    EXPECT_EQ(under("Sunny", 1, 1), snowy) << "nothing falls any more";
+    EXPECT_EQ(under("Sunny", 1), bare);
 }
 
 TEST_F(RoadMaterials, EachBarrierMaterialLightsItsReflectorsAtNight) {

@@ -1,21 +1,6 @@
-#include "engine/render/landscape/RoadSides.h"
+#include "engine/render/landscape/Reflectors.h"
 
 namespace engine {
-
-const Material& CoveredGround::Of(const Material& bare, std::span<const Handle<Material>> covers) {
-    Vec4 amounts(0);
-    const Material* pattern = nullptr;
-    for (int i = 0; i < std::min(Vec4::length(), int(covers.size())); ++i) {
-        amounts[i] = covers[i] ? covers[i]->GetFloat(Property::Float0) : 0;
-        if (!pattern && amounts[i] > 0) pattern = covers[i].Get();
-    }
-    if (!pattern) return bare;
-
-    if (!covered) covered.emplace(bare).SetShader("CoveredLandscape");
-    covered->SetColor(Property::Float0, Color::Of(amounts));
-    covered->SetTexture(Property::DecalTex, pattern->GetTexture(Property::DecalTex));
-    return *covered;
-}
 
 void AddReflector(const LandscapeModels::Lamp& reflector, std::span<const Handle<Material>> barriers, const View& view,
                   DrawList& list) {
