@@ -13,7 +13,9 @@ constexpr float OfferSeconds = 0.7f;  // from the hub's entrance until an offer 
 constexpr float CalendarSeconds = 3;
 
 const std::string Calendar = "DailyLoginPanel", ProPack = "ProPackPanel", SpecialOffer = "SpecialOfferPanel";
-const std::string Achievements = "achievementPanel", CloseAchievements = Achievements + "/closeButton";
+const std::string News[] = {"achievementPanel", "proPackPrizePanel"};
+
+std::string CloseOf(const std::string& news) { return news + "/closeButton"; }
 
 bool LiesIn(const Element& element, const Element& panel) {
     const Element* around = &element;
@@ -35,8 +37,10 @@ Routine Close(Robot& robot, std::string panel) {
 }  // namespace
 
 Routine Robot::CloseOfferBefore(Target target) {
-    if (target.path.starts_with(Achievements)) co_return;
-    if (CanTap(CloseAchievements)) co_return co_await Tap(CloseAchievements);
+    for (const std::string& news : News) {
+        if (target.path.starts_with(news)) co_return;
+        if (CanTap(CloseOf(news))) co_return co_await Tap(CloseOf(news));
+    }
     for (const std::string& panel : {Calendar, ProPack, SpecialOffer}) {
         if (target.path.starts_with(panel) || target.path.starts_with("demo")) co_return;
         if (!CanTap(panel + "/backButton")) continue;
@@ -54,8 +58,9 @@ Routine Robot::CloseOffers() {
     for (float waited = 0; waited < calm(); waited += Time::RealDelta()) {
         co_await NextFrame();
         if (!game::HubPopUps::Instance->HasBeenQuietFor(Time::Delta())) waited = 0;
-        for (const std::string& button : {CloseAchievements, std::string("dialogPanel/okButton")})
-            if (CanTap(button)) co_await Tap(button);
+        if (CanTap("dialogPanel/okButton")) co_await Tap("dialogPanel/okButton");
+        for (const std::string& news : News)
+            if (CanTap(CloseOf(news))) co_await Tap(CloseOf(news));
         for (const std::string& panel : {Calendar, ProPack, SpecialOffer})
             if (CanTap(panel + "/backButton")) co_await Close(*this, panel);
     }
