@@ -36,93 +36,30 @@ Newcomer::Sight Newcomer::Look(Sight now) {
     return sights.front();
 }
 
-Newcomer::Sweep Newcomer::Imagine(const Rig& rig, const Line& line, float left, float reach) {
-    constexpr float Aims = 6, Sharpest = 1 / 8.0f;                               // m
-    constexpr float Easy = 2.3f, Touching = 1.35f;                               // m from the middle line
-    constexpr float Soon = 12;                                                   // m
-    constexpr float Slowest = 1.5f, Answers = 0.5f, Turns = 0.75f, Lock = 0.7f;  // m/s, seconds, radians a second
-    const float wheelbase = game::WheelbaseOf(*rig.truck);
-    Stance at = rig.Now();
-    at.hitch += RightOf(at.truck) * placeError;
-    const float touching = std::min(Touching, surroundings->RoomFor(at) - 0.05f);
-    Sweep sweep{.berth = left, .clear = reach, .room = Easy};
-    float along = 0, turned = rig.truck->_steerInput * Radians(rig.truck->steerAngle);
-    const float seconds = 1 / std::max(game::FromKmh(rig.Speed()), Slowest);  // a metre
-    for (float metres = 1; metres <= reach; ++metres) {
-        const Vec2 front = rig.measures.FrontOf(at);
-        while (along < reach && glm::dot(front - line(along, left), line(along + 1, left) - line(along, left)) > 0)
-            ++along;
-        const Vec2 to = line(along + Aims, left) - front;
-        const float wheels = std::atan2(2 * wheelbase * glm::dot(to, RightOf(at.truck)), glm::dot(to, to));
-        if (metres * seconds > Answers) turned = MoveToward(turned, Clamp(wheels, -Lock, Lock), Turns * seconds);
-        at = surroundings->Roll(at, Clamp(std::tan(turned) / wheelbase, -Sharpest, Sharpest), 1);
-        const float room = surroundings->RoomFor(at);
-        if (metres < Soon) sweep.room = std::min(sweep.room, room);
-        sweep.cost += 8 * std::pow(std::max(Easy - room, 0.0f), 2.0f);
-        if (room >= touching) continue;
-        sweep.clear = metres;
-        sweep.cost += 100 + 5 * (reach - metres);
-        break;
-    }
-    constexpr float OwnSide = 0.8f;  // m
-    sweep.cost += 2 * std::abs(left) + 4 * std::max(left - OwnSide, 0.0f) + std::abs(left - berth);
-    return sweep;
-}
-
-/// As he sees where his rig is going to sweep, he swings out in time, keeps clear of what stands beside the lane, and
-/// stops before he touches it.
-void Newcomer::LookWhereItSweeps(const Rig& rig, const Line& line) {
-    constexpr float FurthestSeen = 120, Nearest = 32;  // m
-    constexpr float Seconds = 3;
+void Newcomer::LookAhead(const Rig& rig, const Outlook::Line& line) {
+    constexpr float InTown = 60;  // km/h; where one drives faster, nothing stands beside the lane
     const double now = Time::Now();
     if (now < looksAt && now > looksAt - 1) return;
     looksAt = now + DecidesEvery;
-    const Vec2 here = Flat(rig.Front());
-    if (!surroundings || glm::distance(here, seenFrom) > FurthestSeen || PresentCell() != seenCell) {
-        surroundings.emplace(rig);
-        seenFrom = here;
-        seenCell = PresentCell();
-    }
-    const float reach = std::max(Nearest, MetresIn(Seconds, rig));
-    ahead = Imagine(rig, line, 0, reach);
-    if (ahead.cost > 0.5f || berth != 0)
-        for (const float left : {0.4f, -0.4f, 0.8f, -0.8f, 1.3f, -1.3f, 1.9f, -1.9f, 2.6f, -2.6f})
-            if (const Sweep other = Imagine(rig, line, left, reach); other.cost < ahead.cost) ahead = other;
-    berth = ahead.berth;
-
-    constexpr float Close = 4, SamePlace = 15;  // m
-    constexpr int MostTimes = 3;
-    if (ahead.clear > Close || std::abs(rig.Speed()) > 1) return;
-    timesBacked = glm::distance(here, lastBacked) < SamePlace ? timesBacked + 1 : 1;
-    lastBacked = here;
-    backsOff = timesBacked <= MostTimes;
-}
-
-float Newcomer::KmhWithin(float kmh) const {
-    constexpr float Narrow = 1.75f, Creeping = 5, Stops = 2, Braking = 0.7f;  // m, km/h, m, m/s²
-    if (ahead.room < Narrow) kmh = std::min(kmh, Creeping);
-    if (timesBacked > 3) return kmh;
-    if (ahead.clear < 30)
-        kmh = std::min(kmh, game::ToKmh(std::sqrt(2 * Braking * std::max(ahead.clear - Stops, 0.0f))));
-    return kmh < 1 ? 0 : kmh;
+    rig.Speed() < InTown ? outlook.Look(rig, line, placeError) : outlook.LookAway();
 }
 
 float Newcomer::KmhOver(const Rig& rig, const Way& way, size_t at) {
     constexpr float Careful = 9;
-    return KmhWithin(std::min(Careful, Steersman::KmhOver(rig, way, at)));
+    return outlook.KmhWithin(std::min(Careful, Steersman::KmhOver(rig, way, at)));
 }
 
 float Newcomer::WheelsOver(const Rig& rig, const Way& way, size_t at) {
     constexpr float Nearest = 4.5f, Preview = 1.6f;  // m, seconds
     const float left = float(way.size() - 1 - at);
-    const Line line = [&](float metres, float aside) {
+    const Outlook::Line line = [&](float metres, float aside) {
         const Stance& stance = way[std::min(at + size_t(metres), way.size() - 1)];
         return rig.measures.FrontOf(stance) + Towards(stance.truck) * std::max(metres - left, 0.0f) -
                RightOf(stance.truck) * aside;
     };
-    LookWhereItSweeps(rig, line);
+    LookAhead(rig, line);
     const Vec2 unseen = Flat(rig.truck->rigid->Velocity()) * Foresight;
-    const Vec2 aim = line(std::max(Nearest, MetresIn(Preview, rig)) + glm::length(unseen), berth) - unseen;
+    const Vec2 aim = line(std::max(Nearest, MetresIn(Preview, rig)) + glm::length(unseen), Berth()) - unseen;
     return game::WheelsTowards(*rig.truck, {aim.x, rig.Front().y, aim.y});
 }
 
@@ -141,22 +78,18 @@ float Newcomer::KmhOn(const Rig& rig, const Leg& leg, float along) {
     float kmh = Steersman::KmhOn(rig, leg, along);
     for (float ahead = -2 * Stride; ahead < Sight; ahead += Stride)
         if (IsRoundCorner(leg, along + ahead)) kmh = std::min(kmh, leg.KmhBefore(CornerKmh, ahead - Stride));
-    return KmhWithin(kmh);
+    return outlook.KmhWithin(kmh);
 }
 
 float Newcomer::WheelsOn(const Rig& rig, const Leg& leg, float along, float aside) {
-    constexpr float InTown = 60;     // km/h
     constexpr float Answers = 0.2f;  // seconds that he knows the truck to take
-    if (rig.Speed() < InTown)
-        LookWhereItSweeps(rig,
-                          [&](float metres, float left) { return Flat(leg.Beside(along + metres, aside + left)); });
-    else
-        berth = 0, ahead = {.clear = 99, .room = 9};
-    if (!IsRoundCorner(leg, along)) return WheelsAlongRoad(rig, leg, along, aside + berth);
+    LookAhead(rig, [&](float metres, float left) { return Flat(leg.Beside(along + metres, aside + left)); });
+    aside += outlook.Berth();
+    if (!IsRoundCorner(leg, along)) return WheelsAlongRoad(rig, leg, along, aside);
     const Vec3 unseen = rig.truck->rigid->Velocity() * (Foresight + Answers);
-    const float ahead = LookAhead(leg, along, rig.Speed());
+    const float ahead = AimAhead(leg, along, rig.Speed());
     const float misjudged = placeError + ahead * wayError;
-    const Vec3 aim = leg.Beside(along + ahead + glm::length(unseen), aside + berth + misjudged) - unseen;
+    const Vec3 aim = leg.Beside(along + ahead + glm::length(unseen), aside + misjudged) - unseen;
     return game::WheelsTowards(*rig.truck, aim);
 }
 
@@ -186,9 +119,8 @@ float Newcomer::WheelsAlongRoad(const Rig& rig, const Leg& leg, float along, flo
 Hands Newcomer::Work(const Rig& rig, float wheelDegrees, float kmh, const Hands& before) {
     constexpr float DegreesASecond = 300;  // of the wheel on the screen
     if (rig.truck->direction() < 0) {
-        backsOff = false;
+        outlook.LookAway();
         looksAt = 0;
-        ahead = {.clear = 99, .room = 9};
         return Steersman::Work(rig, wheelDegrees, kmh, before);
     }
     const double now = Time::Now();

@@ -4,6 +4,7 @@
 //
 //   Rig           what the driver wants; trials apply that directly
 //   Steersman     who holds the wheel: the robot, which steers exactly, or a Newcomer with a person's limits
+//   Outlook       where the rig is going to sweep, as that person sees it
 //   Cab           his fingers on the wheel and the pedals
 //   Ground        feels for walls and paving with rays
 //   Manoeuvres    finds a way over a yard, forwards or into a bay

@@ -5,7 +5,7 @@
 namespace stories {
 
 // Whoever turns left by more than a right angle has to begin earlier, or he ends up on the far kerb.
-float Steersman::LookAhead(const Leg& leg, float along, float kmh) {
+float Steersman::AimAhead(const Leg& leg, float along, float kmh) {
     constexpr float Corner = 14, MetresARadian = 12, Most = 5;
     const float leftwards = -TurnBetween(HeadingOf(leg.WayAt(along)), HeadingOf(leg.WayAt(along + Corner)));
     return 5 + kmh * 0.2f + Clamp((leftwards - Pi / 2) * MetresARadian, 0, Most);
@@ -28,7 +28,7 @@ float Steersman::KmhOver(const Rig& rig, const Way& way, size_t at) {
 }
 
 float Steersman::WheelsOn(const Rig& rig, const Leg& leg, float along, float aside) {
-    return game::WheelsTowards(*rig.truck, leg.Beside(along + LookAhead(leg, along, rig.Speed()), aside));
+    return game::WheelsTowards(*rig.truck, leg.Beside(along + AimAhead(leg, along, rig.Speed()), aside));
 }
 
 float Steersman::KmhOn(const Rig& rig, const Leg& leg, float along) {

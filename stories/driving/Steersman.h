@@ -45,7 +45,7 @@ public:
 protected:
     explicit Steersman(float care) : care(care) {}
     /// To the point of the line that he steers for.
-    static float LookAhead(const Leg& leg, float along, float kmh);
+    static float AimAhead(const Leg& leg, float along, float kmh);
 };
 
 }  // namespace stories

@@ -112,8 +112,11 @@ Routine FirstLoad(Robot& robot, CityType home, ControlType control) {
     for (const std::string& touch : touches.all) std::printf("\t%s", touch.c_str());
     std::printf("\n");
     std::fflush(stdout);
-    Judge(end == "paid", Concat("he is paid: ", end));
+    Judge(end == "paid" && touches.all.empty(), "he is paid, and has touched nothing on the way");
 }
+
+Routine FirstLoadOfAmman(Robot& robot) { return FirstLoad(robot, CityType::Amman, ControlType::Steering); }
+STORY(FirstLoadOfAmman, "story-first-load", "A newcomer brings his first load home without a touch");
 
 const bool EachHomeIsAScene = [] {
     for (const CityType home : ValuesOf<CityType>()) {
