@@ -75,6 +75,14 @@ std::optional<Touch> FirstTouch(Way way, const RoadUser& asker, Way others, cons
     });
 }
 
+/// Which way the line leads where it is nearest by that measure.
+Way StretchNear(Way way, const auto& distanceTo) {
+    const auto nearest = std::ranges::min_element(way.first(way.size() - 1), {}, distanceTo);
+    return way.subspan(size_t(nearest - way.begin()), 2);
+}
+
+Vec3 HeadingOf(Way stretch) { return Normalise(stretch.back().position - stretch.front().position); }
+
 /// As much of its intent as it covers in that time.
 Way IntentFor(const RoadUser& user, float seconds) {
     if (user.hasClaim || user.intent.empty()) return user.intent;
@@ -226,7 +234,11 @@ std::optional<Hindrance> Lookout::ClaimOn(Way way, float front, const RoadUser& 
         const auto touch = FirstTouch(way, asker, claim, *other);
         if (!touch) continue;
         // Nobody knows how far the road bends for a rig that comes towards him.
-        if (asker.isCar && !other->hasClaim && glm::dot(touch->heading, other->body.ahead) < -SameWay) continue;
+        const Vec3 place = Between(way, touch->along, touch->along).front().position;
+        const auto away = [place](const Step& step) { return glm::distance(step.position, place); };
+        if (asker.isCar && !other->hasClaim && claim.size() > 1 &&
+            glm::dot(touch->heading, HeadingOf(StretchNear(claim, away))) < -SameWay)
+            continue;
         // A rig and a car that drive the same way are never side by side where their ways meet: whoever won't be first
         // there falls back behind the other's tail.
         if (other->isCar != asker.isCar && DrivesSameWay(*other, asker)) {
@@ -323,9 +335,9 @@ int Lookout::SideOfRig(Way way, float front, const RoadUser& asker) const {
     for (const RoadUser* other : users) {
         if (other->isCar || other->Speed() < Rolling || way.size() < 2) continue;
         const auto away = [other](const Step& step) { return other->body.DistanceTo(step.position); };
-        const size_t nearest = size_t(std::ranges::min_element(way.first(way.size() - 1), {}, away) - way.begin());
-        const Step& here = way[nearest];
-        const Vec3 heading = Normalise(way[nearest + 1].position - here.position);
+        const Way stretch = StretchNear(way, away);
+        const Step& here = stretch.front();
+        const Vec3 heading = HeadingOf(stretch);
         const float right = glm::dot(other->body.middle - here.position, Vec3(heading.z, 0, -heading.x));
         const float closing = asker.Speed() - glm::dot(other->velocity, heading);
         const bool isNear = here.along - front < other->body.halfLength + closing * Soon;

@@ -57,6 +57,21 @@ protected:
     }
     void StandOn(int point) { PutRig(*truck, Here({Roads()[point].position, LookRotation(Roads().Heading(point))})); }
 
+    RoadLine LineFrom(int point, float metres) const {
+        RoadLine line;
+        for (; line.Length() < metres; point = Further(point, 1)) line.Add(Roads()[point].position, 0);
+        return line;
+    }
+    /// One frame of the truck on rails.
+    void DriveOn(const RoadLine& line, float metres, float speed) {
+        const Vec3 ahead = line.WayAt(metres);
+        truck->rigid->SetKinematic(false);
+        truck->rigid->useGravity = false;
+        truck->Owner().SetPose(line.PointAt(metres), LookRotation(ahead));
+        truck->rigid->SetVelocity(ahead * speed);
+        engine.RunFrame(Frame);
+    }
+
     Ref<TrafficCar> LoneCarAheadInTown() {
         const int start = PointNear({2000, 3376}, West);
         StandOn(start);
@@ -306,21 +321,12 @@ TEST_F(TrafficTest, CarsLetATruckPullOutThatIndicates) {
 TEST_F(TrafficTest, WhereTwoLanesBecomeOneACarBesideATruckFallsBackUnlessThatStands) {
     constexpr float Stretch = 150;  // metres, in the middle of which they meet
     Open("2.1");
-    truck->rigid->SetKinematic(false);
-    truck->rigid->useGravity = false;
     const int street = PointNear({-4114, 2860}, Axis::Forward);
     for (const int lane : {street, Roads().Twin(street)}) {
-        RoadLine line;
-        for (int point = lane; line.Length() < Stretch; point = Further(point, 1)) line.Add(Roads()[point].position, 0);
-        const auto driveOn = [&](float metres, float speed) {
-            const Vec3 ahead = line.WayAt(metres);
-            truck->Owner().SetPose(line.PointAt(metres), LookRotation(ahead));
-            truck->rigid->SetVelocity(ahead * speed);
-            engine.RunFrame(Frame);
-        };
+        const RoadLine line = LineFrom(lane, Stretch);
         const auto setOut = [&](int seed, float lead) {
             StartAnew(seed);
-            driveOn(lead, 0);
+            DriveOn(line, lead, 0);
             traffic->numberOfVehicles = 1;
             return Ref(traffic->AddCar(Roads().Twin(lane)));
         };
@@ -330,7 +336,7 @@ TEST_F(TrafficTest, WhereTwoLanesBecomeOneACarBesideATruckFallsBackUnlessThatSta
                     const Ref<TrafficCar> car = setOut(seed, lead);
                     const float speed = car->User().Speed() + faster;
                     for (float metres = lead; metres < Stretch && !car->HasCrashed(); metres += speed * Frame)
-                        driveOn(metres, speed);
+                        DriveOn(line, metres, speed);
                     EXPECT_FALSE(car->HasCrashed())
                         << "beside a truck " << lead << " m ahead of car " << seed << ", and faster by " << faster;
                 }
@@ -339,6 +345,24 @@ TEST_F(TrafficTest, WhereTwoLanesBecomeOneACarBesideATruckFallsBackUnlessThatSta
         const Ref<TrafficCar> car = setOut(1, 30);
         EXPECT_TRUE(engine.RunUntil([&] { return truck->Owner().PointToLocal(car->Owner().Position()).z > 20; }, 8));
     }
+}
+
+TEST_F(TrafficTest, WhoeverPassesATruckKeepsToTheFarEdgeOfHisLane) {
+    constexpr float Stretch = 500, Speed = 14, LeastShift = 0.3f;  // metres, m/s, metres
+    Open();
+    const int lane = OnHighway(false), beside = Roads().Twin(lane);
+    const float apart = glm::distance(Roads()[lane].position, Roads()[beside].position);
+    const RoadLine line = LineFrom(lane, Stretch);
+    DriveOn(line, 60, Speed);
+    traffic->numberOfVehicles = 1;
+    const Ref<TrafficCar> car = traffic->AddCar(beside);
+    float nearest = Endless;
+    for (float metres = 60; metres < Stretch; metres += Speed * Frame) {
+        DriveOn(line, metres, Speed);
+        const Vec3 place = truck->Owner().PointToLocal(car->Owner().Position());
+        if (std::abs(place.z) < 3) nearest = std::min(nearest, std::abs(place.x));
+    }
+    EXPECT_THAT(nearest, testing::AllOf(testing::Gt(apart + LeastShift), testing::Lt(apart + 1)));
 }
 
 TEST_F(TrafficTest, OncomingCarsLetATruckTurnLeftIntoAYardThatHasLongStoodThereAndIndicates) {
