@@ -240,7 +240,8 @@ void CarDriver::BackOff(const std::optional<Hindrance>& leader) {
     Footprint behind = user.body;
     behind.middle -= behind.ahead * QueueGap;
     const bool isBlocked = std::ranges::any_of(lookout.users, [&](const RoadUser* other) {
-        const float comes = other->wantsToReverse ? 0 : other->Speed() * Reaction;
+        const bool isRigGoingBy = !other->isCar && glm::dot(other->velocity, behind.ahead) < 0;
+        const float comes = other->wantsToReverse || isRigGoingBy ? 0 : other->Speed() * Reaction;
         return other != &user && behind.Overlaps(other->body, comes);
     });
     const bool hasRoad = along - nature.halfLength - QueueGap > course.Steps().front().along;
