@@ -61,7 +61,8 @@ void LoadingPanel::Enabled() {
 const char* LoadingPanel::BackgroundKey(MissionType mission, WeatherCondition weather, float hour, bool night) {
     if (mission == MissionType::OnlineMission) return night ? "loading_snowy_night" : "loading_online_day";
     const bool lowSun = (hour > 17 && hour < 20) || (hour > 6 && hour < 8);
-    const WeatherRule& rule = WeatherRules[weather];
+    const bool hasLoad = mission != MissionType::None && mission != MissionType::FreeDrive;
+    const WeatherRule& rule = WeatherRules[hasLoad ? weather : WeatherCondition::Sunny];
     if (lowSun && !rule.isMurky) return "loading_sunset";
     return night ? rule.loadingNight : rule.loadingDay;
 }
