@@ -4,8 +4,6 @@
 #include "game/backend/caches/PF_Inventory.h"
 #include "game/backend/caches/PF_Profile.h"
 #include "game/economy/PF_Content.h"
-#include "game/economy/PF_Economy.h"
-#include "records/rules/CompanyRules.h"
 #include "records/rules/Pay.h"
 
 namespace game {
@@ -38,14 +36,10 @@ bool HasTicketFor(RegionType region) {
            });
 }
 
-bool IsAllowedIn(const InventoryTruck& truck, RegionType region) {
-    const Shared<EconomyTruck> model = FindItem(GetPfEconomy().truckList, truck.ItemId);
-    return model && IsBuiltFor(*model->economyTruckData, region);
-}
-
 bool MayStart(const MissionData& offer) {
     const Shared<InventoryTruck> truck = GetPfInventory().SelectedTruck();
-    return truck && IsAllowedIn(*truck, GetPfContent().contentCityData->RegionOf(offer.FromCity));
+    const RegionType region = GetPfContent().contentCityData->RegionOf(offer.FromCity);
+    return truck && PF_Inventory::MayDriveIn(region, truck->ItemId);
 }
 
 }  // namespace game

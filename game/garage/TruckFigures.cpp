@@ -32,7 +32,7 @@ std::string RegionsOf(std::string_view truckItemId) {
 }
 
 bool MayDriveHere(std::string_view truckItemId) {
-    return PF_Inventory::MayDriveIn(PlayerOnMap::NearestCity(), truckItemId);
+    return PF_Inventory::MayDriveIn(GetPfContent().contentCityData->RegionOf(PlayerOnMap::NearestCity()), truckItemId);
 }
 
 void TruckFigures::Show(const EconomyTruckData& model, const UpgradeLevels& levels) {

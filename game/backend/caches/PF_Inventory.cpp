@@ -4,7 +4,6 @@
 #include "game/backend/caches/PF_Profile.h"
 #include "game/backend/wire/BackendClient.h"
 #include "game/core/events/PlayFab.h"
-#include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
 #include "records/calls/Calls.h"
 #include "records/rules/CompanyRules.h"
@@ -147,9 +146,9 @@ Shared<InventoryTruck> PF_Inventory::SelectedTruck() const {
     return FindInstance(truckList, GetPfProfile().profileGeneral->SelectedTruckInstanceId);
 }
 
-bool PF_Inventory::MayDriveIn(CityType city, std::string_view truckItemId) {
+bool PF_Inventory::MayDriveIn(RegionType region, std::string_view truckItemId) {
     const Shared<EconomyTruck> model = FindItem(GetPfEconomy().truckList, truckItemId);
-    return model && IsBuiltFor(*model->economyTruckData, GetPfContent().contentCityData->RegionOf(city));
+    return model && IsBuiltFor(*model->economyTruckData, region);
 }
 
 Shared<InventoryPart> PF_Inventory::FittedPart(const InventoryTruck& truck, PartSlot slot) {

@@ -36,8 +36,7 @@ public:
     /// These two give null if there is none.
     Shared<InventoryTruck> SelectedTruck() const;
     Shared<InventoryPart> FittedPart(const InventoryTruck& truck, PartSlot slot);
-    /// The model is built for that city's region.
-    static bool MayDriveIn(CityType city, std::string_view truckItemId);
+    static bool MayDriveIn(RegionType region, std::string_view truckItemId);
     /// The share that the player's character adds or spares; 0 without that skill.
     float CharacterBonus(CharacterBoostType skill) const;
 
