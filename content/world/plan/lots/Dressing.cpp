@@ -63,10 +63,10 @@ private:
         }
     }
 
-    // Some have come from far away.
+    // Some have come from a town near by, maybe across a border.
     Tongue TongueOfHaulier() {
-        constexpr float FromAbroad = 0.25f;
-        if (hauliers.Chance(FromAbroad)) return Tongue(hauliers.Below(Tongues));
+        constexpr float FromElsewhere = 0.4f;
+        if (hauliers.Chance(FromElsewhere)) return StyleOf(*hauliers.Pick(cell.country.Towns()).place).tongue;
         return StyleOf(lot.place ? *lot.place : *cell.country.NearestTown(lot.plot.middle).place).tongue;
     }
 
