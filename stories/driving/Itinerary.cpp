@@ -76,7 +76,7 @@ Itinerary::Itinerary() : cell(PresentCell()), lanes(LanesOf(cell)) {}
 
 // At a dead end, and from one arm of a narrow fork into the other: the lanes' turns are too tight for a rig there.
 bool Itinerary::TurnsBackAt(std::span<const int> route, size_t at) const {
-    constexpr float Sharpest = -0.4f;  // a cosine
+    constexpr float Sharpest = -0.77f;  // a cosine
     if (at < 1 || !lanes.IsTurn(route[at]) || lanes.IsTurn(route[at - 1])) return false;
     int after = route[at];
     for (size_t next = at + 1; lanes.IsTurn(after); ++next)
