@@ -141,10 +141,11 @@ void Newcomer::Turn(float wanted) {
     if (change > Unfelt) lock = Clamp(wanted + Error() * std::max(Least, change * Share) / Full, -1, 1);
 }
 
-/// He has learned for how long an arrow must be held until the truck has turned so far.
+/// He has learned for how long an arrow must be held until the truck has turned so far, and that it answers late.
 void Newcomer::HoldArrow(const Rig& rig, float wanted) {
     constexpr float Step = 0.02f, Rise = 4, Fall = 5;  // seconds, full locks a second
     constexpr float ErrsBy = 0.02f, Share = 0.15f;     // seconds
+    constexpr float Leads = 0.3f;
     const float outwards = 70 / (rig.truck->speed + 35), back = 123 / (rig.truck->speed / 3 + 45);  // likewise
     const float way = wanted > 0 ? 1 : -1;
     const auto missedBy = [&](float held) {
@@ -154,7 +155,7 @@ void Newcomer::HoldArrow(const Rig& rig, float wanted) {
             turned = MoveToward(turned, input, ((input - turned) * turned < 0 ? back : outwards) * Step);
             sum += turned * Step;
         }
-        return std::abs(sum / DecidesEvery - std::abs(wanted));
+        return std::abs(sum / DecidesEvery * (1 + Leads) - turned * Leads - std::abs(wanted));
     };
     float best = 0;
     for (float held = 0; held < DecidesEvery + Step; held += Step)

@@ -47,7 +47,7 @@ Outlook::Sweep Outlook::Imagine(const Rig& rig, const Line& line, float left, fl
         if (room < touching) sweep.clear = metres;
         sweep.cost += 8 * std::pow(std::max(Easy - room, 0.0f), 2.0f);
     }
-    constexpr float OwnSide = 0.8f, Touch = 100, EarlyTouch = 5;  // m; the dearer, the sooner
+    constexpr float OwnSide = 0.4f, Touch = 100, EarlyTouch = 5;  // m; the dearer, the sooner
     if (sweep.clear < Far) sweep.cost += Touch + EarlyTouch * (reach - sweep.clear);
     sweep.cost += 2 * std::abs(left) + 4 * std::max(left - OwnSide, 0.0f) + std::abs(left - berth);
     return sweep;
