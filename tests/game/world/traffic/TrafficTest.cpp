@@ -321,7 +321,7 @@ TEST_F(TrafficTest, CarsLetATruckPullOutThatIndicates) {
 TEST_F(TrafficTest, WhereTwoLanesBecomeOneACarBesideATruckFallsBackUnlessThatStands) {
     constexpr float Stretch = 150;  // metres, in the middle of which they meet
     Open("2.1");
-    const int street = PointNear({-4114, 2860}, Axis::Forward);
+    const int street = PointNear({-4114, 2845}, Axis::Forward);
     for (const int lane : {street, Roads().Twin(street)}) {
         const RoadLine line = LineFrom(lane, Stretch);
         const auto setOut = [&](int seed, float lead) {
