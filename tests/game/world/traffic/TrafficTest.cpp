@@ -530,21 +530,24 @@ TEST(Lookout, WhereTwoLanesBecomeOneWhoeverWillBeBehindByANoseFallsBack) {
 
 TEST(Lookout, NobodyStaysBesideARigThatComesOverToHisLane) {
     constexpr float Lane = 3.6f, RigSpeed = 10;  // metres, m/s
-    const Vec3 over[] = {{0, 0, 3.5f}, {0, 0, 14}, {-Lane, 0, 30}, {-Lane, 0, 60}};
-    const std::vector<Step> rigsWay = StepsAlong(over);
-    const RoadUser rig{.body = {{0, 0, 0}, Axis::Forward, 1.3f, 3.5f},
-                       .velocity = Axis::Forward * RigSpeed,
-                       .intent = rigsWay,
-                       .isCar = false};
     const struct {
         const char* car;
         float ahead, speed;  // metres, m/s
         bool fallsBack, holdsUpRig;
+        float comesOverIn = 14;  // metres
     } rows[] = {{"wholly ahead", 12, RigSpeed, false, true},
                 {"beside the cab, and soon ahead", 1, RigSpeed + 6, false, true},
                 {"beside the cab", 1, RigSpeed, true, false},
-                {"beside the trailer, and hardly faster", -6, RigSpeed + 1, true, false}};
+                {"beside the trailer, and hardly faster", -6, RigSpeed + 1, true, false},
+                {"beside the trailer of one that may only sway", -6, RigSpeed + 1, false, false, 30}};
     for (const auto& row : rows) {
+        const Vec3 over[] = {
+            {0, 0, 3.5f}, {0, 0, row.comesOverIn}, {-Lane, 0, row.comesOverIn + 16}, {-Lane, 0, row.comesOverIn + 46}};
+        const std::vector<Step> rigsWay = StepsAlong(over);
+        const RoadUser rig{.body = {{0, 0, 0}, Axis::Forward, 1.3f, 3.5f},
+                           .velocity = Axis::Forward * RigSpeed,
+                           .intent = rigsWay,
+                           .isCar = false};
         const Vec3 lane[] = {{-Lane, 0, row.ahead + 2.3f}, {-Lane, 0, row.ahead + 80}};
         const std::vector<Step> way = StepsAlong(lane);
         const RoadUser car{.body = {{-Lane, 0, row.ahead}, Axis::Forward, 0.9f, 2.3f},
