@@ -57,9 +57,12 @@ void Outlook::Look(const Rig& rig, const Line& line, float misjudged) {
     constexpr float Known = 120;                      // m
     constexpr float Touching = 1.5f, Closer = 0.05f;  // m from the middle line, for a rig has corners
     constexpr float Slow = 20;                        // km/h, at which he moves over at once
+    constexpr double MayHaveGone = 2;                 // seconds
     const Vec2 here = Flat(rig.Front());
-    if (!surroundings || PresentCell() != cell || glm::distance(here, middle) > Known) {
+    const bool looksAgain = ahead.clear < Far && Time::Now() > seenAt + MayHaveGone;  // a barrier rises
+    if (!surroundings || PresentCell() != cell || glm::distance(here, middle) > Known || looksAgain) {
         surroundings.emplace(rig);
+        seenAt = Time::Now();
         cell = PresentCell();
         middle = here;
     }

@@ -38,6 +38,7 @@ private:
     std::optional<Manoeuvres> surroundings;
     glm::ivec2 cell{0};
     Vec2 middle{0};  // from which he knows them
+    double seenAt = 0;
 
     Sweep ahead;
     float berth = 0, touching = 0;  // m, the last from the middle line
