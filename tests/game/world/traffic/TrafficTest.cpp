@@ -561,20 +561,6 @@ TEST(Lookout, NobodyStaysBesideARigThatComesOverToHisLane) {
     }
 }
 
-TEST(Lookout, NoRigSetsOffBeforeACarThatCrossesItsWayHasPassed) {
-    const Vec3 ahead[] = {{0, 0, 3}, {0, 0, 60}}, across[] = {{9, 0, 8}, {-40, 0, 28}};
-    const std::vector<Step> rigsWay = StepsAlong(ahead), way = StepsAlong(across);
-    const Vec3 heading = Normalise(across[1] - across[0]);
-    const RoadUser rig{.body = {{0, 0, 0}, Axis::Forward, 1.3f, 3}, .isCar = false};
-    const RoadUser car{
-        .body = {across[0] - heading * 2.3f, heading, 0.9f, 2.3f}, .velocity = heading * 12.0f, .intent = way};
-    Lookout lookout;
-    lookout.users = {&rig, &car};
-    const auto claim = lookout.ClaimOn(rigsWay, 0, rig);
-    ASSERT_TRUE(claim);
-    EXPECT_EQ(claim->speed, 0);
-}
-
 TEST(Lookout, ARigAndABusSideBySideDoNotBrakeForEachOther) {
     constexpr float Lane = 3.6f, Strays = 0.3f, Speed = 2;  // metres, metres, m/s
     const auto along = [](float right) {
