@@ -70,8 +70,7 @@ Routine QuickMission(Robot& robot) {
     co_await robot.Picture("quick-load-lost");
     co_await OpenMissions(robot, "QuickMissionBtn");
     Judge(robot.Shows(lost), "whoever goes on at once still reads what became of his load");
-    co_await robot.See(Saying(
-        "Eat, sleep and use a toilet on the way, or you pay a fine. Zoom into the map to find the places for it."));
+    co_await robot.See(Saying("Eat, sleep and use a toilet on the way, or you pay a fine. The map shows you where."));
 }
 
 Shared<MissionData> ShortestJobOverABorder() {

@@ -335,7 +335,7 @@ void ExpectKerbsAreClearWhereRigsTurn(const Cell& cell) {
         for (const std::vector<Vec3>& rim : mouth.rims)
             for (size_t i = 2; i + 2 < rim.size(); i++) clear.emplace_back(rim[i], BehindCorner);
         const auto [from, to] =
-            std::minmax(target.AlongNearest(OnMap(mouth.edges[0][1])), target.AlongNearest(OnMap(mouth.edges[1][1])));
+            std::minmax({target.AlongNearest(OnMap(mouth.edges[0][1])), target.AlongNearest(OnMap(mouth.edges[1][1]))});
         for (float along = from - ToStraighten; along < to + ToStraighten && mouth.town; along += 2)
             for (int side : BothSides) clear.emplace_back(target.Beside(target.At(along), side, 0), BehindKerb);
     }
