@@ -118,6 +118,12 @@ bool GivesWay(const RoadUser& asker, const RoadUser& other) {
     return other.hasClaim || other.isCar != asker.isCar;
 }
 
+/// Where it would block the way that the other asks for. Whoever is already on that clears it best by driving on.
+std::optional<Touch> TouchOfRequest(Way way, const RoadUser& asker, const RoadUser& other) {
+    if (FirstTouch(other.request, other.body.halfWidth, asker.body)) return std::nullopt;
+    return FirstTouch(way, asker, other.request, other);
+}
+
 /// Below 0 if its tail is behind the asker's nose.
 float MetresToTail(const RoadUser& asker, const RoadUser& other) {
     return glm::dot(other.body.middle - asker.body.middle, asker.body.ahead) - other.body.halfLength -
@@ -250,8 +256,7 @@ std::optional<Hindrance> Lookout::ClaimOn(Way way, float front, const RoadUser& 
         // Who is in the other's way already clears it best by driving on, unless that one is just getting past.
         const bool getsPast = other->Speed() > Rolling && asker.Speed() < 2 * Rolling &&
                               glm::dot(other->body.middle - asker.body.middle, asker.body.ahead) > 0;
-        if (getsPast || !FirstTouch(claim, SweepOf(*other, claim), asker.body))
-            KeepNearer(nearest, *touch, front, *other);
+        if (getsPast || !FirstTouch(claim, other->body, asker.body)) KeepNearer(nearest, *touch, front, *other);
     }
     return nearest;
 }
@@ -261,11 +266,9 @@ std::optional<Hindrance> Lookout::RequestOn(Way way, float front, const RoadUser
     std::optional<Hindrance> nearest;
     for (const RoadUser* other : users) {
         if (!HasRightsOver(*other, asker) || other->waitedFor < asker.waitedFor) continue;
-        const auto touch = FirstTouch(way, asker, other->request, *other);
+        const auto touch = TouchOfRequest(way, asker, *other);
         const float room = other->isCar ? 0 : RoomForRig;
-        // One that is already there gets out of the way best by driving on.
-        if (touch && asker.Speed() * asker.Speed() < 2 * Braking * (touch->along - front - room) &&
-            !FirstTouch(other->request, other->body.halfWidth, asker.body))
+        if (touch && asker.Speed() * asker.Speed() < 2 * Braking * (touch->along - front - room))
             KeepNearer(nearest, *touch, front, *other);
     }
     return nearest;
@@ -277,7 +280,7 @@ RoadUser::Other Lookout::BlockerOf(Way passage, const RoadUser& asker, float sec
         if (!HasRightsOver(*other, asker)) return false;
         if (const auto touch = FirstTouch(passage, asker.body, other->body))
             return isBody = glm::dot(other->velocity, touch->heading) < std::max(SameWay * other->Speed(), Rolling);
-        if (other->waitedFor > asker.waitedFor && FirstTouch(passage, asker, other->request, *other)) return true;
+        if (other->waitedFor > asker.waitedFor && TouchOfRequest(passage, asker, *other)) return true;
         const Way intent = IntentFor(*other, seconds);
         const bool isBehind = !other->hasClaim && FirstTouch(intent, other->body.halfWidth, asker.body);
         return !isBehind && FirstTouch(passage, asker, intent, *other);

@@ -491,6 +491,7 @@ TEST(Lookout, ATruckThatAsksForAGapDoesNotHoldACarBesideItself) {
     EXPECT_FALSE(lookout.RequestOn(Between(way, 14, 70), 14, car)) << "one that could only stop in the gap drives on";
     car.body.middle.z = 4.5f;
     EXPECT_FALSE(lookout.RequestOn(Between(way, 36, 70), 36.8f, car)) << "one beside it is soonest gone by driving on";
+    EXPECT_FALSE(lookout.BlockerOf(Between(way, 37, 70), car, 3).user) << "also through the next junction";
 }
 
 TEST(Lookout, ACarThatLetsARigInDoesNotOvertakeIt) {
