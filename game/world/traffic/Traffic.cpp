@@ -202,7 +202,7 @@ TrafficCar& Traffic::AddCar(int point) {
 float Traffic::SafeSpeed(std::span<const Vec3> line, float speed) const {
     constexpr float Braking = 1.4f, HardestBraking = 3;  // m/s², the last also on a wet road
     constexpr float Gap = 5, Headway = 2, Reaction = 1;  // metres, seconds, seconds
-    constexpr float CutInWithin = 2.5f;  // metres: even one who drives on is too near, for its flank comes nearer yet
+    constexpr float CutInWithin = 1.5f;  // metres: even one who drives on is too near, for its flank comes nearer yet
     const std::vector<Step> way = StepsAlong(line);
     if (way.size() < 2) return Endless;
     const Vec3 heading = Normalise(way[1].position - way[0].position);
